@@ -1,0 +1,4 @@
+export function econGold(amount: number): number {
+  // stub
+  return Math.round(amount * 0.6);
+}

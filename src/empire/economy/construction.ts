@@ -1,0 +1,6 @@
+export function _advanceConstruction(units: number): void {
+  // stub
+}
+export function renderBuilderProgressHUD(): void {
+  // stub
+}

@@ -1,0 +1,3 @@
+export function _checkFarmProduction(): void {
+  // stub
+}

@@ -1,0 +1,144 @@
+/** Every function and table of the main script that other scripts, buttons and the 3D world call by name. */
+export { econGold } from '../empire/catalogue/economy-tuning';
+export { _advanceConstruction, renderBuilderProgressHUD } from '../empire/economy/construction';
+export { _checkFarmProduction } from '../empire/economy/production';
+export { getMaxGold, getMaxKP } from '../empire/economy/storage-caps';
+export {
+  cancelEmpirePlacement,
+  leaveEmpire,
+  renderEmpire,
+  toggleEmpirePalette,
+} from '../empire/screen/empire-screen';
+export {
+  adminChangePage,
+  adminSearch,
+  hideAdminPanel,
+  isAdmin,
+  showAdminPanel,
+} from '../online/admin/admin-console';
+export { _pushClassStats } from '../online/classroom/class-stats';
+export { closeClassJoin, openClassJoin } from '../online/classroom/join-class';
+export {
+  becomeTeacher,
+  renderTeacherHQ,
+  updateClassButtons,
+} from '../online/classroom/teacher-screen';
+export { renderLeaderboard } from '../online/leaderboard/leaderboard-screen';
+export {
+  openParentDashboard,
+  openParentLink,
+  submitParentLink,
+  unlinkParent,
+} from '../online/parent-view';
+export { logEvent } from '../online/telemetry';
+export { _zqUserKey } from '../online/user-key';
+export { GRADE_CURRICULUM } from '../practice/curriculum/grades';
+export { MULT_PHASES } from '../practice/curriculum/multiplication-phases';
+export { checkPhasePromotion, renderPhaseStrip } from '../practice/curriculum/phase-strip';
+export { WORLDS } from '../practice/curriculum/worlds';
+export { closeHelpPanel, showHelpPanel } from '../practice/lessons/help-panel';
+export { speakText } from '../practice/lessons/speak-text';
+export { showWisdom } from '../practice/lessons/wisdom-screen';
+export { _pickBoss, closeBossResult, startBossBattle } from '../practice/modes/boss-battle';
+export { closeDecreeResult, startRoyalDecree } from '../practice/modes/daily-decree';
+export { fcGotIt, flipFlashcard, showFlashcards } from '../practice/modes/flashcards';
+export { startMarathon } from '../practice/modes/marathon';
+export { closeBlitzResult, startBlitz } from '../practice/modes/speed-blitz';
+export { startTableDrill } from '../practice/modes/table-drill';
+export { checkAnswer, handleKey } from '../practice/play/answer-entry';
+export { nextProblem } from '../practice/play/next-problem';
+export { handleCorrect } from '../practice/play/right-answer';
+export { handleWrong } from '../practice/play/wrong-answer';
+export { initTableMastery } from '../practice/skill/fact-mastery';
+export { recordTopicResult } from '../practice/skill/topic-results';
+export { checkAchievements } from '../rewards/achievements/achievements';
+export { renderBattlePass } from '../rewards/battle-pass/battle-pass';
+export {
+  closeMysteryOverlay,
+  openChest,
+  openMysteryChestShop,
+  rollChestPrizes,
+  showMysteryChest,
+} from '../rewards/chest/mystery-chest';
+export { renderDailyGoal, tickDailyGoal } from '../rewards/daily-goal/daily-goal';
+export { checkDailyLogin, getDailyReward } from '../rewards/daily-login/daily-login';
+export {
+  closeDailyBonus,
+  closeStreakMilestone,
+  showDailyBonusCalendar,
+} from '../rewards/daily-login/streak-overlays';
+export { _checkStreakRecovery } from '../rewards/daily-login/streak-recovery';
+export { hidePuzzle, renderMathTip, showDailyPuzzle } from '../rewards/daily-puzzle/daily-puzzle';
+export {
+  _showGameThemeBar,
+  getDailyTheme,
+  renderDailyThemeBadge,
+} from '../rewards/daily-theme/daily-theme';
+export { getFaction } from '../rewards/factions/factions';
+export { getGoldMultiplier } from '../rewards/gold-multiplier';
+export { _offerStreakSave, watchAdForCoins } from '../rewards/offers/rewarded-offers';
+export { getRank, getRankFor } from '../rewards/ranks/ranks';
+export { useHint } from '../rewards/shop/hints';
+export { renderShop } from '../rewards/shop/shop-screen';
+export { getUpgradeLevel } from '../rewards/shop/upgrades';
+export { renderStats, toggleHardMode } from '../rewards/stats/stats-screen';
+export { checkWeeklyReset, getThisMonday } from '../rewards/weekly';
+export { $ } from '../shared/element';
+export { _esc } from '../shared/escape';
+export { celebrateCoinReward } from '../shell/hud/coin-award';
+export { coinHtml, coinText, formatCoins } from '../shell/hud/coin-text';
+export {
+  _shouldPraise,
+  getCompliment,
+  showCompliment,
+  showEncouragement,
+} from '../shell/hud/compliments';
+export {
+  centerParticles,
+  flashScreen,
+  screenShake,
+  spawnGoldFly,
+  spawnParticles,
+  spawnWelcomeParticles,
+} from '../shell/hud/effects';
+export {
+  _initMuteBtn,
+  _updateStreakVisual,
+  applyZenTheme,
+  toggleSound,
+  updateHUD,
+} from '../shell/hud/hud';
+export { colorNum } from '../shell/hud/problem-digits';
+export { clearToasts, showDispatch } from '../shell/hud/toasts';
+export { applyGradeCurriculum, showGradeScreen } from '../shell/onboarding/grade-screen';
+export { startPlacementQuiz } from '../shell/onboarding/placement-quiz';
+export { _confirmExit, handleBackButton, leaveGameScreen } from '../shell/screens/back-button';
+export { _showBattleHub, ruvNav } from '../shell/screens/bottom-nav';
+export { _syncNavActive, getActiveScreen, showScreen } from '../shell/screens/show-screen';
+export { openEmpire3D, toggle3DEmpire } from '../shell/screens/world3d-bridge';
+export { confirmDeleteAccount, logoutPlayer } from '../shell/settings/account';
+export { openFeedback, submitFeedback } from '../shell/settings/feedback';
+export { hideSettings, renderSettings, showSettings } from '../shell/settings/settings';
+export { bootStart, endBoot } from '../shell/start/boot';
+export { bindControls } from '../shell/start/controls';
+export { showInitialScreen } from '../shell/start/first-screen';
+export {
+  _showPlayerCodeIntro,
+  ensurePlayerCode,
+  generatePlayerCode,
+} from '../shell/state/player-code';
+export { state, tableMastery } from '../shell/state/player-state';
+export { hideRestoreScreen, performRestore, showRestoreScreen } from '../shell/state/restore';
+export { __zqMergeState, loadState, saveState } from '../shell/state/save';
+export { checkForUpdate, forceUpdate } from '../shell/update/live-update';
+export { arcadeIsUnlocked, closeArcade } from '../shell/world-map/arcade-gate';
+export {
+  avatarAnimate,
+  getAvatarLabel,
+  getAvatarSrc,
+  getAvatarStage,
+  getNextAvatarStage,
+  renderAvatar,
+} from '../shell/world-map/avatar';
+export { renderModeTabs, switchMode } from '../shell/world-map/mode-tabs';
+export { enterWorld, renderWorldMap } from '../shell/world-map/world-map';

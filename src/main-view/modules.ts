@@ -1,0 +1,4 @@
+import * as modules from './module-names';
+import { publish } from './publish';
+
+publish(modules);

@@ -1,0 +1,11 @@
+import { view } from './view';
+
+/**
+ * The shipped copies of the two replaceable scripts, where no newer copy runs.
+ * The parser waits for scripts that are written into the page, so the page's
+ * ready event still comes after them.
+ */
+const shipped = (file: string) => document.write(`<script src="${file}"></script>`);
+
+if (!view._liveIsoActive) shipped('js/empire-iso.js');
+if (!view._liveJsActive) shipped('js/game.js');

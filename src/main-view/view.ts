@@ -1,0 +1,24 @@
+import type { run } from '../shell/state/run-variables';
+import type * as GameNames from './game-names';
+import type * as ModuleNames from './module-names';
+
+/**
+ * The window as the scripts of the main view share it. Any script can be missing
+ * or be a newer copy than the rest, so every name is optional: look it up at each
+ * use, as in `view.SoundEngine?.correct()`, and nothing happens where it is not there.
+ */
+export interface ViewGlobals
+  extends Partial<typeof GameNames>,
+    Partial<typeof ModuleNames>,
+    Partial<typeof run> {
+  /** Version of the installed build, set by the page. */
+  APP_VERSION?: string;
+  APP_VERSION_NAME?: string;
+  /** The stored live copies of the renderer and of the main script are running. */
+  _liveIsoActive?: boolean;
+  _liveJsActive?: boolean;
+  /** Interval that waits for the arcade room to load. */
+  _arcadeWait?: ReturnType<typeof setInterval> | null;
+}
+
+export const view = globalThis as unknown as ViewGlobals;

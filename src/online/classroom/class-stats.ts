@@ -1,0 +1,3 @@
+export function _pushClassStats(): void {
+  // stub
+}

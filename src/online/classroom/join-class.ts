@@ -1,0 +1,6 @@
+export function openClassJoin(): void {
+  // stub
+}
+export function closeClassJoin(): void {
+  // stub
+}

@@ -1,0 +1,3 @@
+export function renderLeaderboard(scope?: string): void {
+  // stub
+}

@@ -1,0 +1,12 @@
+export function openParentLink(): void {
+  // stub
+}
+export function submitParentLink(): void {
+  // stub
+}
+export function unlinkParent(): void {
+  // stub
+}
+export function openParentDashboard(): void {
+  // stub
+}

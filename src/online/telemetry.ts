@@ -1,0 +1,3 @@
+export function logEvent(type: string, data?: Record<string, unknown>): void {
+  // stub
+}

@@ -1,0 +1,4 @@
+export function _zqUserKey(): string {
+  // stub
+  return '';
+}

@@ -1,0 +1,6 @@
+export function renderPhaseStrip(): void {
+  // stub
+}
+export function checkPhasePromotion(): void {
+  // stub
+}

@@ -1,0 +1,6 @@
+export function showHelpPanel(): void {
+  // stub
+}
+export function closeHelpPanel(): void {
+  // stub
+}

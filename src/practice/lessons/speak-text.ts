@@ -1,0 +1,3 @@
+export function speakText(text: string): void {
+  // stub
+}

@@ -1,0 +1,3 @@
+export function showWisdom(modeId: string): void {
+  // stub
+}

@@ -1,0 +1,6 @@
+export function startRoyalDecree(): void {
+  // stub
+}
+export function closeDecreeResult(): void {
+  // stub
+}

@@ -1,0 +1,9 @@
+export function showFlashcards(): void {
+  // stub
+}
+export function flipFlashcard(): void {
+  // stub
+}
+export function fcGotIt(known?: boolean): void {
+  // stub
+}

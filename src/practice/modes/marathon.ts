@@ -1,0 +1,3 @@
+export function startMarathon(): void {
+  // stub
+}

@@ -1,0 +1,6 @@
+export function startBlitz(): void {
+  // stub
+}
+export function closeBlitzResult(): void {
+  // stub
+}

@@ -1,0 +1,3 @@
+export function startTableDrill(a: number, b: number): void {
+  // stub
+}

@@ -1,0 +1,6 @@
+export function handleKey(key: string): void {
+  // stub
+}
+export function checkAnswer(): void {
+  // stub
+}

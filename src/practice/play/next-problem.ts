@@ -1,0 +1,3 @@
+export function nextProblem(): void {
+  // stub
+}

@@ -1,0 +1,3 @@
+export function handleCorrect(): void {
+  // stub
+}

@@ -1,0 +1,3 @@
+export function handleWrong(): void {
+  // stub
+}

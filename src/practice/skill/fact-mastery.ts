@@ -1,0 +1,3 @@
+export function initTableMastery(): void {
+  // stub
+}

@@ -1,0 +1,3 @@
+export function recordTopicResult(topic: string, correct: boolean): void {
+  // stub
+}

@@ -1,0 +1,3 @@
+export function checkAchievements(streak?: number): void {
+  // stub
+}

@@ -1,0 +1,3 @@
+export function renderBattlePass(): void {
+  // stub
+}

@@ -1,0 +1,6 @@
+export function tickDailyGoal(): void {
+  // stub
+}
+export function renderDailyGoal(): void {
+  // stub
+}

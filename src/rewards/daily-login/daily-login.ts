@@ -1,0 +1,7 @@
+export function checkDailyLogin(): void {
+  // stub
+}
+export function getDailyReward(day: number): number {
+  // stub
+  return day;
+}

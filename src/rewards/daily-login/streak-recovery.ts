@@ -1,0 +1,3 @@
+export function _checkStreakRecovery(right: boolean): void {
+  // stub
+}

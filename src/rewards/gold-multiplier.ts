@@ -1,0 +1,4 @@
+export function getGoldMultiplier(): number {
+  // stub
+  return 1;
+}

@@ -1,0 +1,6 @@
+export function watchAdForCoins(): void {
+  // stub
+}
+export function _offerStreakSave(brokenStreak: number): void {
+  // stub
+}

@@ -1,0 +1,3 @@
+export function useHint(): void {
+  // stub
+}

@@ -1,0 +1,3 @@
+export function renderShop(): void {
+  // stub
+}

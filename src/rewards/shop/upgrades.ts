@@ -1,0 +1,4 @@
+export function getUpgradeLevel(id: string): number {
+  // stub
+  return id.length;
+}

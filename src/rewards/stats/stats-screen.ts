@@ -1,0 +1,6 @@
+export function renderStats(): void {
+  // stub
+}
+export function toggleHardMode(): void {
+  // stub
+}

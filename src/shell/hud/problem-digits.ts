@@ -1,0 +1,4 @@
+export function colorNum(n: number | string): string {
+  // stub
+  return String(n);
+}

@@ -1,0 +1,6 @@
+export function showGradeScreen(): void {
+  // stub
+}
+export function applyGradeCurriculum(grade: string): void {
+  // stub
+}

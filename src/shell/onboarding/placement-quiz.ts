@@ -1,0 +1,3 @@
+export function startPlacementQuiz(): void {
+  // stub
+}

@@ -1,0 +1,6 @@
+export function ruvNav(tab: string): void {
+  // stub
+}
+export function _showBattleHub(): void {
+  // stub
+}

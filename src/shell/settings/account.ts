@@ -1,0 +1,6 @@
+export function logoutPlayer(): void {
+  // stub
+}
+export function confirmDeleteAccount(): void {
+  // stub
+}

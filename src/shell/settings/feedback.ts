@@ -1,0 +1,6 @@
+export function openFeedback(): void {
+  // stub
+}
+export function submitFeedback(): void {
+  // stub
+}

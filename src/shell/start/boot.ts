@@ -1,0 +1,6 @@
+export function bootStart(): void {
+  // stub
+}
+export function endBoot(): void {
+  // stub
+}

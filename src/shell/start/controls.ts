@@ -1,0 +1,3 @@
+export function bindControls(): void {
+  // stub
+}

@@ -1,0 +1,3 @@
+export function showInitialScreen(): void {
+  // stub
+}

@@ -1,0 +1,81 @@
+import type { ProblemRecord } from '../../practice/problems/problem-record';
+
+export interface ToastEntry {
+  msg: string;
+  icon: string;
+}
+
+type Timer = ReturnType<typeof setTimeout>;
+
+/**
+ * What lives only while the view runs. The fields are published one by one on
+ * the window, where other scripts read and write them by name.
+ */
+export const run = {
+  currentProb: { a: 0, b: 0, ans: 0, key: '', topic: 'multiply', display: '' } as ProblemRecord,
+  currentInput: '',
+  gameStreak: 0,
+  problemStartTime: 0,
+  lastCompliment: '',
+  pendingDispatch: [] as ToastEntry[],
+  dispatchTimer: null as Timer | null,
+  advisorShown: false,
+  _topicWrongStreak: {} as Record<string, number>,
+  _projectPerfect: true,
+  decreeActive: false,
+  decreeData: { count: 0, score: 0, timerLeft: 60, intervalId: null } as DecreeData,
+  blitzActive: false,
+  blitzData: {} as Partial<BlitzData>,
+  bossActive: false,
+  bossData: {} as Partial<BossData>,
+  drillActive: false,
+  drillData: {} as Partial<DrillData>,
+  marathonActive: false,
+  marathonData: {} as Partial<MarathonData>,
+  chestPrizes: [] as unknown[],
+  shopCaller: 'worldmap' as 'worldmap' | 'game',
+  _hintAdOfferShown: false,
+  _lastStreakSaveOfferAt: 0,
+  _streakSaveDeclinedAt: 0,
+  _streakRecoveryActive: false,
+  _streakRecoveryData: {} as Partial<StreakRecoveryData>,
+  _lbScope: 'alltime' as 'alltime' | 'weekly' | 'faction' | 'class',
+  _adminPage: 1,
+  _adminSearch: '',
+  _adminTab: 'users' as 'users' | 'stats',
+  _lastClassPush: 0,
+  _marketStreak: 0,
+  _marketEarned: 0,
+  _empirePaletteShowAll: false,
+  /** The 3D world lies over the page and owns the coin pool. */
+  _e3dActive: false,
+};
+
+export interface DecreeData {
+  count: number;
+  score: number;
+  timerLeft: number;
+  intervalId: Timer | null;
+}
+
+// The modes keep their own run data; each owner adds the fields it needs.
+export interface BlitzData {
+  intervalId: Timer | null;
+  [field: string]: unknown;
+}
+export interface BossData {
+  intervalId: Timer | null;
+  [field: string]: unknown;
+}
+export interface DrillData {
+  [field: string]: unknown;
+}
+export interface MarathonData {
+  [field: string]: unknown;
+}
+export interface StreakRecoveryData {
+  needed: number;
+  correct: number;
+  wrong: number;
+  lostStreak: number;
+}

@@ -1,0 +1,6 @@
+export function checkForUpdate(): void {
+  // stub
+}
+export function forceUpdate(): void {
+  // stub
+}

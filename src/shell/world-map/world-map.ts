@@ -1,0 +1,6 @@
+export function renderWorldMap(): void {
+  // stub
+}
+export function enterWorld(worldId: string): void {
+  // stub
+}

@@ -1,0 +1,38 @@
+import { mkdir, writeFile } from 'node:fs/promises';
+import { dirname, join } from 'node:path';
+import { build as buildPages } from 'vite';
+import { checkScripts } from './checks';
+import {
+  type BuiltScript,
+  buildPageScript,
+  buildStyle,
+  PAGE_SCRIPTS,
+  type PageScript,
+  readFonts,
+} from './page-scripts';
+
+/** Builds everything that the game server and the phone app serve. */
+export async function buildApp(folder = 'dist', webVersion?: string): Promise<void> {
+  await buildPages({ logLevel: 'warn', build: { outDir: folder, emptyOutDir: true } });
+
+  const names = Object.keys(PAGE_SCRIPTS) as PageScript[];
+  const scripts = new Map<PageScript, BuiltScript>();
+  for (const name of names) {
+    scripts.set(name, await buildPageScript(name, { minify: true, webVersion }));
+  }
+  const style = await buildStyle(true);
+  checkScripts(scripts, style);
+
+  const files: [string, string | Buffer][] = [
+    ...[...scripts].map(([name, script]) => [name, script.text] as [string, string]),
+    ['style.css', style],
+    ...(await readFonts()),
+  ];
+  for (const [name, data] of files) {
+    const file = join(folder, name);
+    await mkdir(dirname(file), { recursive: true });
+    await writeFile(file, data);
+  }
+}
+
+if (import.meta.filename === process.argv[1]) await buildApp();

@@ -1,0 +1,85 @@
+import { readFile } from 'node:fs/promises';
+import { type BuildOptions, build, type Metafile } from 'esbuild';
+
+/**
+ * The scripts that meet on the main page by global names. They are whole in
+ * themselves and have fixed file names, because a phone app that is already
+ * installed can receive a newer copy of the replaceable ones.
+ */
+export const PAGE_SCRIPTS = {
+  'js/modules.js': { entry: 'src/main-view/modules.ts', replaceable: false },
+  'js/empire-iso.js': { entry: 'src/empire/iso/main.ts', replaceable: true },
+  'js/game.js': { entry: 'src/main-view/game.ts', replaceable: true },
+  'js/arcade-games.js': { entry: 'src/arcade/games/main.ts', replaceable: false },
+} as const;
+export type PageScript = keyof typeof PAGE_SCRIPTS;
+
+/** The game server reads the version of a live set out of the script's text, so it is written after minifying. */
+export const WEB_VERSION = '6.4.0';
+const webVersionStamp = (version: string) => `var WEB_VERSION='${version}';`;
+
+const COMMON: BuildOptions = {
+  bundle: true,
+  write: false,
+  format: 'iife',
+  target: ['chrome105', 'safari15.4', 'firefox115'],
+  charset: 'utf8',
+  legalComments: 'none',
+  logLevel: 'warning',
+};
+
+export interface BuiltScript {
+  text: string;
+  /** Source files that went into the script. */
+  sources: string[];
+}
+
+export async function buildPageScript(
+  name: PageScript,
+  options: { minify: boolean; webVersion?: string },
+): Promise<BuiltScript> {
+  const result = await build({
+    ...COMMON,
+    entryPoints: [PAGE_SCRIPTS[name].entry],
+    minify: options.minify,
+    metafile: true,
+    sourcemap: options.minify ? false : 'inline',
+    define: { 'import.meta.env.DEV': String(!options.minify) },
+  });
+  const text = result.outputFiles?.[0]?.text ?? '';
+  const stamp = name === 'js/game.js' ? webVersionStamp(options.webVersion ?? WEB_VERSION) : '';
+  return { text: stamp + text, sources: sourcesOf(result.metafile) };
+}
+
+/** A script that stands in the page itself. */
+export async function buildInlineScript(entry: string): Promise<string> {
+  const result = await build({ ...COMMON, entryPoints: [entry], minify: true });
+  // A closing tag inside a text would end the script element.
+  return (result.outputFiles?.[0]?.text ?? '').replaceAll('</script', '<\\/script');
+}
+
+export async function buildStyle(minify: boolean): Promise<string> {
+  const result = await build({
+    ...COMMON,
+    entryPoints: ['src/main-view/style.css'],
+    minify,
+    // Pictures and fonts keep their fixed addresses beside the page.
+    external: ['img/*', 'fonts/*'],
+  });
+  return result.outputFiles?.[0]?.text ?? '';
+}
+
+const FONT_FILES = {
+  'fonts/calistoga.woff2': '@fontsource/calistoga/files/calistoga-latin-400-normal.woff2',
+  'fonts/lexend.woff2': '@fontsource-variable/lexend/files/lexend-latin-wght-normal.woff2',
+};
+
+export const readFonts = async (): Promise<[string, Buffer][]> =>
+  Promise.all(
+    Object.entries(FONT_FILES).map(async ([name, file]) => {
+      const font = await readFile(`node_modules/${file}`);
+      return [name, font] as [string, Buffer];
+    }),
+  );
+
+const sourcesOf = (metafile: Metafile | undefined) => Object.keys(metafile?.inputs ?? {});

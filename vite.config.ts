@@ -1,0 +1,17 @@
+import { defineConfig } from 'vite';
+import { mainPage } from './tools/build/main-page.ts';
+
+const GAME_SERVER = `http://127.0.0.1:${process.env.GAME_SERVER_PORT ?? 8080}`;
+
+export default defineConfig({
+  // The web copy lies under /play/, the phone app at the root of its own origin.
+  base: './',
+  plugins: [mainPage()],
+  build: {
+    target: ['chrome105', 'safari15.4', 'firefox115'],
+    chunkSizeWarningLimit: 2000,
+  },
+  server: {
+    proxy: { '/api': GAME_SERVER, '/calcarion': GAME_SERVER, '/version.json': GAME_SERVER },
+  },
+});
