@@ -1,2 +1,3 @@
 /** The module objects, in the order in which the scripts used to load. */
-export {};
+export { Haptic } from '../mentor/haptics';
+export { SoundEngine } from '../mentor/sound-engine';

@@ -1,0 +1,5 @@
+/** A number from 0 to 1 out of a slider, an argument or a stored text; `otherwise` when there is none. */
+export function unitInterval(value: unknown, otherwise: number): number {
+  const number = Number.parseFloat(String(value));
+  return Number.isNaN(number) ? otherwise : Math.min(1, Math.max(0, number));
+}
