@@ -1,5 +1,4 @@
-import { Capacitor } from '@capacitor/core';
-import { Haptics } from '@capacitor/haptics';
+import { phonePlugin } from './phone-plugin';
 
 export type Impact = 'LIGHT' | 'MEDIUM' | 'HEAVY';
 
@@ -9,6 +8,7 @@ export interface HapticsPlugin {
 }
 
 /** The phone's vibration service, or nothing in a browser. */
-export const findHaptics = (): HapticsPlugin | undefined =>
-  // The plugin's enums hold exactly these words.
-  Capacitor.isNativePlatform() ? (Haptics as unknown as HapticsPlugin) : undefined;
+export function findHaptics(): HapticsPlugin | undefined {
+  const plugin = phonePlugin<HapticsPlugin>('Haptics');
+  return plugin?.impact && plugin.notification ? (plugin as HapticsPlugin) : undefined;
+}

@@ -1,0 +1,25 @@
+import { phonePlugin } from './phone-plugin';
+
+export interface HttpRequest {
+  url: string;
+  headers?: Record<string, string>;
+  data?: unknown;
+  responseType?: 'text' | 'json' | 'arraybuffer';
+}
+
+export interface HttpAnswer {
+  status: number;
+  /** Text, or already parsed when the server called it JSON. */
+  data: unknown;
+}
+
+export interface HttpPlugin {
+  get(request: HttpRequest): Promise<HttpAnswer>;
+  post(request: HttpRequest): Promise<HttpAnswer>;
+}
+
+/** The phone's own HTTP client, which other origins answer. Browsers have none and use `fetch`. */
+export function findHttp(): HttpPlugin | undefined {
+  const plugin = phonePlugin<HttpPlugin>('CapacitorHttp');
+  return plugin?.get && plugin.post ? (plugin as HttpPlugin) : undefined;
+}

@@ -1,0 +1,14 @@
+import { phonePlugin } from './phone-plugin';
+
+interface ReviewPlugin {
+  requestReview(): Promise<void>;
+}
+
+/** Answers whether the phone could be asked; whether it then shows anything is its own affair. */
+export function requestStoreReview(): boolean {
+  const asked = phonePlugin<ReviewPlugin>('InAppReview')?.requestReview?.();
+  asked?.catch(() => {
+    // The player stays in the game, as after a closed review.
+  });
+  return asked !== undefined;
+}
