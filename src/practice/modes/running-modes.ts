@@ -1,0 +1,26 @@
+/** A timed mode, as the road of an answer sees it. */
+export interface RunningMode {
+  isRunning: () => boolean;
+  /**
+   * Counts an answer. True means that the run is over with it: later modes and
+   * the rest of the road (next problem included) leave this answer alone.
+   */
+  onRight?: (elapsedMs: number) => boolean;
+  onWrong?: () => boolean;
+}
+
+/**
+ * The order counts: daily decree, speed blitz, boss battle, marathon. Several may
+ * run at once, and the last answer of a decree counts for no other.
+ */
+const RUNNING_MODES: readonly RunningMode[] = [];
+
+export const isTimedModeRunning = (): boolean => RUNNING_MODES.some(mode => mode.isRunning());
+
+/** Answers whether the road of this right answer ends here. */
+export const countRightAnswer = (elapsedMs: number): boolean =>
+  RUNNING_MODES.some(mode => mode.isRunning() && mode.onRight?.(elapsedMs) === true);
+
+/** Every mode takes the miss. Answers whether the road of this answer ends here. */
+export const countWrongAnswer = (): boolean =>
+  RUNNING_MODES.filter(mode => mode.isRunning() && mode.onWrong?.() === true).length > 0;

@@ -1,0 +1,53 @@
+import { pickOne } from '../../shared/random';
+import { makeAddition, makeSubtraction } from './generators/addition';
+import {
+  makeDivisionStory,
+  makeLongDivision,
+  makeRemainder,
+  makeSharing,
+} from './generators/division-formats';
+import { makeDivision, makeMultiplication } from './generators/multiplication';
+import { makeOrderOfOperations } from './generators/order-of-operations';
+import { makeNegatives, makePower, makeSquareRoot } from './generators/roots-and-powers';
+import type { Difficulty, Generator, ProblemRecord, ProblemRequest } from './problem-record';
+import { isToldAsStory, tellAsStory } from './word-problems';
+
+/** Which generator makes the problems of a mode. */
+export const GENERATORS: Readonly<Record<string, Generator>> = {
+  add: makeAddition,
+  subtract: makeSubtraction,
+  multiply: makeMultiplication,
+  divide: makeDivision,
+  divide_share: makeSharing,
+  divide_remainder: makeRemainder,
+  divide_long: makeLongDivision,
+  divide_word: makeDivisionStory,
+  squareroot: makeSquareRoot,
+  negatives: makeNegatives,
+  exponent: makePower,
+  order_of_operations: makeOrderOfOperations,
+};
+
+/** Modes without problems of their own. */
+const EITHER_OF: Readonly<Record<string, readonly string[]>> = {
+  add_sub: ['add', 'subtract'],
+  mixed: ['multiply', 'divide'],
+};
+
+export interface ProblemSource extends Omit<ProblemRequest, 'difficulty'> {
+  difficultyOf: (mode: string) => Difficulty;
+}
+
+/** A random problem of a mode. A mode that nobody knows, as an old save may name one, gives multiplication. */
+export function makeProblem(mode: string, source: ProblemSource): ProblemRecord {
+  const { grade, random } = source;
+  if (Object.hasOwn(EITHER_OF, mode)) {
+    return makeProblem(pickOne(EITHER_OF[mode] as readonly string[], random), source);
+  }
+  if (!Object.hasOwn(GENERATORS, mode)) return makeProblem('multiply', source);
+
+  const generate = GENERATORS[mode] as Generator;
+  const difficulty = source.difficultyOf(mode);
+  const problem = { topic: mode, ...generate({ ...source, difficulty }) };
+  return isToldAsStory(mode, grade, random) ? tellAsStory(problem, random) : problem;
+}

@@ -1,0 +1,53 @@
+import { pickOne, type Random } from '../../shared/random';
+import { equals } from './display-markup';
+import type { ProblemRecord } from './problem-record';
+
+/**
+ * Stories around the plain problem a + b, a − b, a × b or a ÷ b. Table facts hold
+ * ones, so multiplication and division put no counted noun after a number.
+ */
+const WORD_TEMPLATES: Readonly<Record<string, readonly string[]>> = {
+  add: [
+    'The treasury holds {a} rubies. A merchant brings {b} more. How many rubies are there now?',
+    '{a} knights wait at the gate and {b} more ride up. How many knights is that in all?',
+    'A farmer picks {a} apples before lunch and {b} after it. How many apples is that?',
+    'A wizard bottles {a} red potions and {b} blue ones. How many potions is that?',
+    'A dragon holds {a} coins in its left paw and {b} in its right. How many coins has it got?',
+    '{a} soldiers guard the wall and {b} guard the bridge. How many soldiers are on guard?',
+  ],
+  subtract: [
+    'The treasury holds {a} coins and pays out {b}. How many coins are left?',
+    '{a} knights sit at dinner, then {b} go to bed. How many knights are still at the table?',
+    'A merchant has {a} rugs and sells {b}. How many rugs are left?',
+    'A farmer has {a} eggs. Chicks hatch from {b} of them. How many eggs are still whole?',
+    'A dragon guards {a} gems. A clever wizard wins {b} of them. How many gems does it keep?',
+  ],
+  multiply: [
+    'A dragon catches {b} fish every day. How many fish has it caught by the end of day {a}?',
+    'The treasury gains {b} gold every month. How much has it gained by the end of month {a}?',
+    'A knight pays {b} gold for each new shield. How much gold does an order of {a} cost?',
+    'A merchant sells rugs for {b} gold each. How much gold does a stack of {a} bring?',
+    'Soldiers march by in rows of {b}. How many have passed by the end of row {a}?',
+    "A wizard's beard grows {b} cm a year. How many cm has it grown by the end of year {a}?",
+  ],
+  divide: [
+    'The treasury pays {a} gold to a guard of {b}, to each the same. How much gold does one get?',
+    'A farmer shares {a} kg of hay equally among a herd of {b}. How many kg does each animal get?',
+    'A dragon splits {a} gold evenly among a band of {b}. How much gold does each one get?',
+    'A merchant asks {a} gold for a set of {b}, each at the same price. How much is one?',
+    'A wizard pours {a} ml of potion evenly into a row of {b}. How many ml are in each flask?',
+  ],
+};
+
+/** A quarter of the basic problems come as stories, up to grade 8. */
+export const isToldAsStory = (mode: string, grade: number, random: Random): boolean =>
+  Object.hasOwn(WORD_TEMPLATES, mode) && grade <= 8 && random() < 0.25;
+
+/** The same problem in words: key and answer stay, so both forms count as one fact. */
+export function tellAsStory(problem: ProblemRecord, random: Random): ProblemRecord {
+  const number = (n: ProblemRecord['a']) => `<span class="wp-num">${n}</span>`;
+  const story = pickOne(WORD_TEMPLATES[problem.topic] ?? [], random)
+    .replace('{a}', number(problem.a))
+    .replace('{b}', number(problem.b));
+  return { ...problem, display: `<div class="word-prob-story">${story}</div>${equals()}` };
+}
