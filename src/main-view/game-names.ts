@@ -39,6 +39,7 @@ export { WORLDS } from '../practice/curriculum/worlds';
 export { closeHelpPanel, showHelpPanel } from '../practice/lessons/help-panel';
 export { speakText } from '../practice/lessons/speak-text';
 export { showWisdom } from '../practice/lessons/wisdom-screen';
+export { EquationEngine } from '../practice/lessons/worked-solution';
 export { _pickBoss, closeBossResult, startBossBattle } from '../practice/modes/boss-battle';
 export { closeDecreeResult, startRoyalDecree } from '../practice/modes/daily-decree';
 export { fcGotIt, flipFlashcard, showFlashcards } from '../practice/modes/flashcards';
