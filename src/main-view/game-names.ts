@@ -62,7 +62,8 @@ export {
   showMysteryChest,
 } from '../rewards/chest/mystery-chest';
 export { renderDailyGoal, tickDailyGoal } from '../rewards/daily-goal/daily-goal';
-export { checkDailyLogin, getDailyReward } from '../rewards/daily-login/daily-login';
+export { checkDailyLogin } from '../rewards/daily-login/daily-login';
+export { getDailyReward, getDailyRewardPreview } from '../rewards/daily-login/daily-reward';
 export {
   closeDailyBonus,
   closeStreakMilestone,
@@ -72,9 +73,9 @@ export { _checkStreakRecovery } from '../rewards/daily-login/streak-recovery';
 export { hidePuzzle, renderMathTip, showDailyPuzzle } from '../rewards/daily-puzzle/daily-puzzle';
 export {
   _showGameThemeBar,
-  getDailyTheme,
   renderDailyThemeBadge,
 } from '../rewards/daily-theme/daily-theme';
+export { getDailyTheme } from '../rewards/daily-theme/theme-of-day';
 export { getFaction } from '../rewards/factions/factions';
 export { getGoldMultiplier } from '../rewards/gold-multiplier';
 export { _offerStreakSave, watchAdForCoins } from '../rewards/offers/rewarded-offers';

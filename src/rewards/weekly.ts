@@ -1,7 +1,18 @@
-export function getThisMonday(now?: Date): string {
-  // stub
-  return String(now);
+import { daysLater, dayText } from '../shared/day-text';
+import { state } from '../shell/state/player-state';
+import { saveState } from '../shell/state/save';
+
+/** The Monday that began this week; Sunday is the week's last day. */
+export function getThisMonday(now = new Date()): string {
+  const daysSinceMonday = (now.getDay() + 6) % 7;
+  return dayText(daysLater(now, -daysSinceMonday));
 }
+
+/** Starts the weekly points anew when another week has begun. */
 export function checkWeeklyReset(): void {
-  // stub
+  const monday = getThisMonday();
+  if (state.weekStart === monday) return;
+  state.weekStart = monday;
+  state.weeklyXP = 0;
+  saveState();
 }

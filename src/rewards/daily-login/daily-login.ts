@@ -1,7 +1,42 @@
+import { view } from '../../main-view/view';
+import { formatCoins } from '../../shell/hud/coin-text';
+import { showDispatch } from '../../shell/hud/toasts';
+import { state } from '../../shell/state/player-state';
+import { saveState } from '../../shell/state/save';
+import { STREAK_MILESTONES } from './daily-reward';
+import { COMEBACK_COINS, countVisit, type Visit } from './daily-visit';
+import { _showStreakRecoveryOffer } from './recovery-offer';
+import { showDailyBonusCalendar, showStreakMilestone } from './streak-overlays';
+
+/** Shorter streaks are not worth a challenge. */
+const SHORTEST_STREAK_TO_RECOVER = 3;
+
+/** Counts today's visit, pays for it and celebrates it. Only the first call of a day does anything. */
 export function checkDailyLogin(): void {
-  // stub
+  const visit = countVisit(state, new Date());
+  if (!visit) return;
+
+  tellStreak(visit);
+  view.SoundEngine?.dailyJingle();
+  view.Voice?.play('welcome');
+  setTimeout(() => view.Mentor?.show('welcome'), 2000);
+  view.Notify?.scheduleStreakSaver(state.dailyStreak);
+  saveState();
+
+  const streak = state.dailyStreak;
+  const celebrate = STREAK_MILESTONES.includes(streak)
+    ? showStreakMilestone
+    : showDailyBonusCalendar;
+  setTimeout(celebrate, 600, streak, visit.reward);
 }
-export function getDailyReward(day: number): number {
-  // stub
-  return day;
+
+function tellStreak({ streak, lostStreak }: Visit): void {
+  if (streak === 'frozen') {
+    showDispatch(`❄️ STREAK FREEZE USED! Streak saved at day ${state.dailyStreak}!`, '❄️');
+  } else if (streak === 'broken' && lostStreak >= SHORTEST_STREAK_TO_RECOVER) {
+    setTimeout(_showStreakRecoveryOffer, 800, lostStreak);
+  } else if (streak === 'broken') {
+    const coins = formatCoins(COMEBACK_COINS);
+    setTimeout(showDispatch, 1200, `👑 WELCOME BACK! +${coins} A+ COINS!`, '👑');
+  }
 }

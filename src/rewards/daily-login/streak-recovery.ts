@@ -1,3 +1,62 @@
+import { view } from '../../main-view/view';
+import { $ } from '../../shared/element';
+import { centerParticles } from '../../shell/hud/effects';
+import { showDispatch } from '../../shell/hud/toasts';
+import { state } from '../../shell/state/player-state';
+import { run } from '../../shell/state/run-variables';
+import { saveState } from '../../shell/state/save';
+
+const RIGHT_NEEDED = 5;
+const WRONG_ALLOWED = 3;
+
+/** A banner over every screen counts the right answers until the challenge ends. */
+export function armRecovery(lostStreak: number): void {
+  run._streakRecoveryActive = true;
+  run._streakRecoveryData = { needed: RIGHT_NEEDED, correct: 0, wrong: 0, lostStreak };
+  $('recovery-hud')?.remove();
+  const banner = document.createElement('div');
+  banner.id = 'recovery-hud';
+  banner.setAttribute('role', 'status');
+  const title = document.createElement('b');
+  title.textContent = '⚡ STREAK RECOVERY';
+  const count = document.createElement('span');
+  count.id = 'recovery-count';
+  banner.append(title, count);
+  document.body.append(banner);
+  drawCount();
+}
+
+const drawCount = (): void => {
+  const count = $('recovery-count');
+  if (count) count.textContent = `Correct: ${run._streakRecoveryData.correct}/${RIGHT_NEEDED}`;
+};
+
+/** Counts one judged answer, of whatever mode, into a running challenge. */
 export function _checkStreakRecovery(right: boolean): void {
-  // stub
+  if (!run._streakRecoveryActive) return;
+  const challenge = run._streakRecoveryData;
+  if (right) {
+    challenge.correct += 1;
+    drawCount();
+    if (challenge.correct >= RIGHT_NEEDED) restoreStreak(challenge.lostStreak);
+    return;
+  }
+  challenge.wrong += 1;
+  if (challenge.wrong < WRONG_ALLOWED) return;
+  disarm();
+  showDispatch('💔 Recovery failed. Streak starts at 1.', '💔');
+}
+
+function restoreStreak(lostStreak: number): void {
+  disarm();
+  state.dailyStreak = lostStreak;
+  saveState();
+  view.SoundEngine?.fanfare();
+  centerParticles('#F97316', 60);
+  showDispatch(`🔥 STREAK RESTORED! Back to ${lostStreak} days!`, '🔥');
+}
+
+function disarm(): void {
+  run._streakRecoveryActive = false;
+  $('recovery-hud')?.remove();
 }

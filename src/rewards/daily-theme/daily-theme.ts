@@ -1,19 +1,30 @@
-export interface DailyTheme {
-  name: string;
-  mode: string;
-  emoji: string;
-  bonus: number;
-  color: string;
-  bg: string;
+import { html, render } from 'lit-html';
+import { $ } from '../../shared/element';
+import { bonusPercent, getDailyTheme } from './theme-of-day';
+
+/** Draws today's theme on the world map. */
+export function renderDailyThemeBadge(): void {
+  const badge = $('daily-theme-badge');
+  if (!badge) return;
+  const theme = getDailyTheme();
+  badge.hidden = false;
+  badge.style.setProperty('--c', theme.color);
+  badge.style.setProperty('--tint', theme.bg);
+  render(
+    html`<span class="medal">${theme.emoji}</span><b>${theme.name}</b>
+      <small>Play ${theme.mode} for bonus gold</small><em>+${bonusPercent(theme)}% 💰</em>`,
+    badge,
+  );
 }
 
-export function getDailyTheme(now?: Date): DailyTheme {
-  // stub
-  return { name: String(now), mode: '', emoji: '', bonus: 1, color: '', bg: '' };
-}
-export function renderDailyThemeBadge(): void {
-  // stub
-}
+/** Shows the theme on the game screen while its own mode is practised, and hides it otherwise. */
 export function _showGameThemeBar(mode: string): void {
-  // stub
+  const bar = $('game-theme-bar');
+  if (!bar) return;
+  const theme = getDailyTheme();
+  bar.hidden = mode !== theme.mode;
+  if (bar.hidden) return;
+  bar.style.setProperty('--c', theme.color);
+  bar.style.setProperty('--tint', theme.bg);
+  render(html`${theme.emoji} ${theme.name} · <b>+${bonusPercent(theme)}% GOLD</b>`, bar);
 }

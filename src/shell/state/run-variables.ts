@@ -38,7 +38,8 @@ export const run = {
   _lastStreakSaveOfferAt: 0,
   _streakSaveDeclinedAt: 0,
   _streakRecoveryActive: false,
-  _streakRecoveryData: {} as Partial<StreakRecoveryData>,
+  /** Empty until a challenge is armed. */
+  _streakRecoveryData: {} as StreakRecoveryData,
   _lbScope: 'alltime' as 'alltime' | 'weekly' | 'faction' | 'class',
   _adminPage: 1,
   _adminSearch: '',

@@ -1,0 +1,39 @@
+import { html } from 'lit-html';
+import { showDispatch } from '../../shell/hud/toasts';
+import { closeDialog, openDialog } from '../../shell/overlays/dialog';
+import { showScreen } from '../../shell/screens/show-screen';
+import { state } from '../../shell/state/player-state';
+import { switchMode } from '../../shell/world-map/mode-tabs';
+import { armRecovery } from './streak-recovery';
+
+/** Offers to win back a broken daily streak. Stays until the player decides. */
+export function _showStreakRecoveryOffer(lostStreak: number): void {
+  const restore = () => {
+    closeDialog(dialog);
+    _startStreakRecovery(lostStreak);
+  };
+  const letGo = () => {
+    closeDialog(dialog);
+    showDispatch('👑 WELCOME BACK! COMEBACK COINS ADDED!', '👑');
+  };
+  const dialog = openDialog(
+    html`<div class="dialog" role="alertdialog" aria-labelledby="recovery-title">
+      <span class="trophy">💔</span>
+      <h1 id="recovery-title">STREAK BROKEN!</h1>
+      <p class="lost-streak">${lostStreak} DAY STREAK</p>
+      <p>You missed yesterday. Answer 5 questions correctly right now to restore your streak!</p>
+      <button class="tile gold" @click=${restore}>⚡ RESTORE STREAK — 5 QUESTIONS</button>
+      <button class="link" @click=${letGo}>❌ Let it reset (streak = 1)</button>
+    </div>`,
+    { id: 'streak-recovery-modal' },
+  );
+}
+
+/** Takes the player straight into practice, where the next answers count. */
+export function _startStreakRecovery(lostStreak: number): void {
+  armRecovery(lostStreak);
+  switchMode(state.currentMode || 'multiply');
+  // Changing the screen drops all messages, so ours comes after it.
+  showScreen('game');
+  showDispatch(`Answer 5 correctly to restore your ${lostStreak}-day streak!`, '⚡');
+}

@@ -1,0 +1,15 @@
+/** The buildings that the practice game raises one after the other, each by 25 right answers. */
+export const PROJECTS = [
+  'Town Hall',
+  'Grand Library',
+  'Village Bakery',
+  'Golden Palace',
+  'Royal Observatory',
+  'Community Park',
+  'Lighthouse',
+  'Grand Academy',
+] as const;
+
+/** After the last project the first one follows again. */
+export const projectName = (index: number): string =>
+  PROJECTS[index % PROJECTS.length] ?? PROJECTS[0];
