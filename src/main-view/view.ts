@@ -17,6 +17,14 @@ export interface ViewGlobals
   /** The stored live copies of the renderer and of the main script are running. */
   _liveIsoActive?: boolean;
   _liveJsActive?: boolean;
+  /** The main script ran to its end. */
+  _mainScriptRan?: boolean;
+  /** Version of the main script that is running. */
+  WEB_VERSION?: string;
+  /** The arcade room and the welcome hero load after everything else. */
+  Arcade?: { open(): void; close(): void };
+  ArcadeGames?: { open(key: string, label: string): void; close(): void };
+  Avatar3D?: { mount(): void; resume(): void; pause(): void };
   /** Interval that waits for the arcade room to load. */
   _arcadeWait?: ReturnType<typeof setInterval> | null;
 }
