@@ -25,6 +25,9 @@ export const phrase = (text: string, color = ''): string =>
 export const question = (text: string, color = ''): string =>
   `<span class="prob-q"${inColor(color)}>${text}</span>`;
 
+/** The first part of a sum that is too long for one line. */
+export const line = (markup: string): string => `<span class="prob-line">${markup}</span>`;
+
 const inColor = (color: string): string => (color ? ` style="--c:${color}"` : '');
 
 /** The plain form of most problems, such as 7 × 6 = */

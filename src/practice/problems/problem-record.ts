@@ -14,6 +14,8 @@ export interface ProblemRecord {
   key: string;
   /** Markup of the whole expression, without the answer blank. */
   display: string;
+  /** The exact value is not whole and `ans` the nearest whole number, which the card has to say. */
+  isRounded?: boolean;
   isGraphing?: boolean;
   choices?: (number | string)[];
   /** Shown and spoken after a graphing answer. */
