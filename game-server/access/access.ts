@@ -1,0 +1,49 @@
+import { createHash, timingSafeEqual } from 'node:crypto';
+import type { FastifyReply, FastifyRequest } from 'fastify';
+import { isRecord } from '../../src/shared/stored';
+import { refuse } from '../answers';
+import { isAccountKey } from '../fields';
+import type { AccountStore } from './account-store';
+import type { TokenReader } from './id-token';
+
+/** Compares without telling by its duration how much was right. */
+export function isSameSecret(given: unknown, expected: string): boolean {
+  const digest = (text: string) => createHash('sha256').update(text).digest();
+  return typeof given === 'string' && timingSafeEqual(digest(given), digest(expected));
+}
+
+/** Lets only the app through: its secret stands in a header, the query or the body. */
+export const makeSecretCheck =
+  (appSecret: string) => async (request: FastifyRequest, reply: FastifyReply) => {
+    const inQuery = isRecord(request.query) ? request.query.secret : undefined;
+    const inBody = isRecord(request.body) ? request.body.secret : undefined;
+    const given = request.headers['x-app-secret'] ?? inQuery ?? inBody;
+    if (!isSameSecret(given, appSecret)) return reply.code(403).send(refuse('unauthorized'));
+  };
+
+export interface Access {
+  allowed: boolean;
+  /** For the device to keep, after a sign-in that it has just proven. */
+  session?: string;
+}
+
+export type AccessCheck = (request: FastifyRequest, userKey: string) => Promise<Access>;
+
+/**
+ * A random key is its own password. An e-mail address is not: once its owner has
+ * signed in, only a sign-in or a session that came of one opens its save.
+ */
+export function makeAccessCheck(accounts: AccountStore, readToken: TokenReader): AccessCheck {
+  return async (request, userKey) => {
+    if (!isAccountKey(userKey)) return { allowed: true };
+    const session = request.headers['x-session'];
+    const hasSession = typeof session === 'string' && accounts.hasSession(userKey, session);
+    if ((await readToken(request.headers.authorization)) === userKey) {
+      accounts.markProven(userKey);
+      return hasSession
+        ? { allowed: true }
+        : { allowed: true, session: accounts.openSession(userKey) };
+    }
+    return { allowed: hasSession || !accounts.isProven(userKey) };
+  };
+}

@@ -1,0 +1,104 @@
+import { randomBytes } from 'node:crypto';
+import type { Database } from 'better-sqlite3';
+import type { ClassStats } from '../../contract/classroom-messages';
+import type { Student } from './class-report';
+
+export interface SchoolClass {
+  /** Opens the class; only its teacher gets it. */
+  ownerUid: string;
+  /** Names the class to its students and opens nothing. */
+  publicUid: string;
+  joinCode: string;
+  ownerKey: string;
+  name: string;
+}
+
+export interface NewClass {
+  ownerKey: string;
+  joinCode: string;
+  name: string;
+  grade: string;
+}
+
+interface StudentRow extends Omit<Student, 'mastery'> {
+  mastery: string;
+}
+
+export type ClassStore = ReturnType<typeof makeClassStore>;
+
+export function makeClassStore(db: Database) {
+  const classColumns = `
+    owner_uid as ownerUid, public_uid as publicUid, join_code as joinCode, owner_key as ownerKey, name
+  `;
+  const selectClass = (condition: string) =>
+    db.prepare<[string], SchoolClass>(
+      `select ${classColumns} from classes where ${condition} limit 1`,
+    );
+  const selectByUid = selectClass('owner_uid = ?');
+  const selectByCode = selectClass('join_code = ?');
+  const selectByOwner = selectClass('owner_key = ?');
+  // Without a connection a teacher gets a code of the device's own making.
+  const selectTeacher = db
+    .prepare<[string], string>(
+      'select user_key from saves where is_teacher = 1 and teacher_code = ? order by saved_at limit 1',
+    )
+    .pluck();
+  const insertClass = db.prepare(`
+    insert into classes (owner_uid, public_uid, join_code, owner_key, name, grade_level)
+    values (@ownerUid, @publicUid, @joinCode, @ownerKey, @name, @grade)
+  `);
+  const updateGoal = db.prepare('update classes set weekly_goal = ? where owner_uid = ?');
+  const deleteClasses = db.prepare('delete from classes where owner_key = ? or owner_uid = ?');
+
+  const upsertStudent = db.prepare(`
+    insert into students (user_key, class_uid, name, grade_level, joined_at)
+    values (@userKey, @classUid, @name, @grade, @now)
+    on conflict (user_key) do update set class_uid = excluded.class_uid, name = excluded.name,
+      grade_level = excluded.grade_level, joined_at = excluded.joined_at
+  `);
+  const updateStats = db.prepare(`
+    update students set total_correct = @total_correct, weekly_points = @weekly_points,
+      accuracy = @accuracy_pct, streak = @current_streak, improvement = @improvement_score,
+      mastery = @mastery, stats_at = @now
+    where user_key = @userKey
+  `);
+  const selectStudents = db.prepare<[string], StudentRow>(`
+    select name, total_correct as totalCorrect, weekly_points as weeklyPoints, accuracy, streak,
+      improvement, mastery, joined_at as joinedAt, stats_at as statsAt
+    from students where class_uid = ? order by name
+  `);
+  const deleteStudent = db.prepare('delete from students where user_key = ?');
+
+  return {
+    byUid: (ownerUid: string) => selectByUid.get(ownerUid),
+    byCode: (joinCode: string) => selectByCode.get(joinCode),
+    byOwner: (userKey: string) => selectByOwner.get(userKey),
+    /** Key of the teacher whose own save holds the code. */
+    teacherWithCode: (code: string) => selectTeacher.get(code),
+    create(newClass: NewClass): SchoolClass {
+      const uids = { ownerUid: newUid(), publicUid: newUid() };
+      insertClass.run({ ...newClass, ...uids });
+      return { ...newClass, ...uids };
+    },
+    setGoal: (ownerUid: string, goal: number): void => {
+      updateGoal.run(goal, ownerUid);
+    },
+    /** A student is in one class: joining another leaves the first. */
+    join(userKey: string, classUid: string, name: string, grade: string, now: number): void {
+      upsertStudent.run({ userKey, classUid, name, grade, now });
+    },
+    /** Answers false for a player who is in no class. */
+    keepStats: (userKey: string, stats: ClassStats, now: number): boolean =>
+      updateStats.run({ ...stats, mastery: JSON.stringify(stats.mastery), userKey, now })
+        .changes === 1,
+    students: (classUid: string): Student[] =>
+      selectStudents.all(classUid).map(row => ({ ...row, mastery: JSON.parse(row.mastery) })),
+    /** Takes a player out of the class, and the classes that the player runs with all in them. */
+    forget(userKey: string, ownedUid: string): void {
+      deleteStudent.run(userKey);
+      deleteClasses.run(userKey, ownedUid);
+    },
+  };
+}
+
+const newUid = () => randomBytes(16).toString('hex');

@@ -1,0 +1,179 @@
+import { randomInt } from 'node:crypto';
+import type { FastifyInstance } from 'fastify';
+import type {
+  ClassroomAction,
+  ClassroomAnswers,
+  ClassStats,
+} from '../../contract/classroom-messages';
+import { isRecord } from '../../src/shared/stored';
+import type { AccessCheck } from '../access/access';
+import { refuse } from '../answers';
+import { oneLine, readCount, readText, readUserKey, readWhole } from '../fields';
+import type { Stores } from '../stores';
+import { classDashboard, rosterRow } from './class-report';
+import type { SchoolClass } from './class-store';
+
+const CODE_SIGNS = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';
+const CODE_LENGTH = 6;
+const LARGEST_GOAL = 500;
+const MOST_TOPICS = 100;
+const LONGEST_NAME = 20;
+
+interface ClassroomServices {
+  stores: Stores;
+  checkAccess: AccessCheck;
+  now: () => number;
+}
+
+type Fields = Record<string, unknown>;
+type Handlers = {
+  [Action in ClassroomAction]: (userKey: string, fields: Fields) => ClassroomAnswers[Action];
+};
+
+export function addClassroomRoutes(app: FastifyInstance, services: ClassroomServices): void {
+  const { stores, checkAccess, now } = services;
+  const { classes, saves } = stores;
+
+  const changes: Pick<
+    Handlers,
+    'create_class' | 'join_class' | 'sync_class_stats' | 'update_class'
+  > = {
+    create_class(userKey, fields) {
+      const own = classes.byOwner(userKey) ?? createClass(userKey, fields);
+      return { ok: true, class: { classUid: own.ownerUid, joinCode: own.joinCode } };
+    },
+    join_class(userKey, fields) {
+      const joined = findClass(readText(fields.code).toUpperCase());
+      if (!joined) return refuse('invalid_code');
+      if (runsClass(userKey, joined)) return refuse('teacher_cannot_join_own_class');
+      addStudent(userKey, joined, fields.display_name, fields.grade_level);
+      return {
+        ok: true,
+        status: 'active',
+        class: { classUid: joined.publicUid, name: joined.name },
+      };
+    },
+    sync_class_stats(userKey, fields) {
+      const stats = readStats(fields.stats);
+      if (!stats) return refuse('bad_request');
+      const isKept =
+        classes.keepStats(userKey, stats, now()) ||
+        (joinBySave(userKey) && classes.keepStats(userKey, stats, now()));
+      return isKept ? { ok: true } : refuse('not_in_class');
+    },
+    update_class(userKey, fields) {
+      const own = ownClass(userKey, fields.class_uid);
+      if (!own) return refuse('not_owner');
+      classes.setGoal(own.ownerUid, Math.min(LARGEST_GOAL, readCount(fields.weekly_goal)));
+      return { ok: true };
+    },
+  };
+
+  const reads: Pick<Handlers, 'class_dashboard' | 'class_roster'> = {
+    class_dashboard(userKey, fields) {
+      const own = ownClass(userKey, fields.class_uid);
+      if (!own) return refuse('not_owner');
+      const students = classes.students(own.ownerUid);
+      if (students.length === 0) return { ok: true };
+      return { ok: true, dashboard: classDashboard(students, now()) };
+    },
+    class_roster(userKey, fields) {
+      const own = ownClass(userKey, fields.class_uid);
+      if (!own) return refuse('not_owner');
+      const roster = classes.students(own.ownerUid).map(student => rosterRow(student, now()));
+      return { ok: true, roster: roster.sort((a, b) => b.weeklyPoints - a.weeklyPoints) };
+    },
+  };
+
+  app.post('/classroom.php', request => answer(changes, request.body, request));
+  app.get('/classroom.php', request => answer(reads, request.query, request));
+
+  async function answer(
+    handlers: Partial<Handlers>,
+    fields: unknown,
+    request: Parameters<AccessCheck>[0],
+  ): Promise<object> {
+    if (!isRecord(fields)) return refuse('bad_request');
+    const { action } = fields;
+    const isKnown = typeof action === 'string' && Object.hasOwn(handlers, action);
+    const handle = isKnown ? handlers[action as ClassroomAction] : undefined;
+    if (!handle) return refuse('unknown_action');
+    const userKey = readUserKey(fields.user_key);
+    if (!userKey) return refuse('bad_request');
+    if (!(await checkAccess(request, userKey)).allowed) return refuse('sign_in_required');
+    return handle(userKey, fields);
+  }
+
+  /** The code that the teacher may have handed out while offline stays good. */
+  function createClass(userKey: string, fields: Fields): SchoolClass {
+    const save = saves.find(userKey);
+    const ownCode = save?.isTeacher ? save.teacherCode : '';
+    return classes.create({
+      ownerKey: userKey,
+      joinCode: ownCode && !classes.byCode(ownCode) ? ownCode : newJoinCode(),
+      name: oneLine(readText(fields.name, 80)) || 'My Math Class',
+      grade: readText(fields.grade_level, 10),
+    });
+  }
+
+  function newJoinCode(): string {
+    for (;;) {
+      const signs = Array.from({ length: CODE_LENGTH }, () => CODE_SIGNS[randomInt(32)]);
+      const code = signs.join('');
+      if (!classes.byCode(code) && !classes.teacherWithCode(code)) return code;
+    }
+  }
+
+  /** A code made offline is known from the teacher's save alone; its class is made here. */
+  function findClass(code: string): SchoolClass | undefined {
+    const known = classes.byCode(code);
+    if (known || !code) return known;
+    const teacher = classes.teacherWithCode(code);
+    if (!teacher) return undefined;
+    return classes.byOwner(teacher) ?? createClass(teacher, {});
+  }
+
+  /** Links a student who joined offline, by the class code that the save has brought. */
+  function joinBySave(userKey: string): boolean {
+    const joined = findClass(saves.find(userKey)?.classCode ?? '');
+    if (!joined || runsClass(userKey, joined)) return false;
+    const state = saves.read(userKey)?.state;
+    addStudent(userKey, joined, state?.name, state?.grade);
+    return true;
+  }
+
+  function addStudent(userKey: string, joined: SchoolClass, name: unknown, grade: unknown): void {
+    const shortName = Array.from(oneLine(readText(name))).slice(0, LONGEST_NAME);
+    classes.join(userKey, joined.ownerUid, shortName.join(''), readText(grade, 10), now());
+  }
+
+  /** A teacher's key changes with a restore; the save still holds what opens the class. */
+  function runsClass(userKey: string, { ownerKey, ownerUid }: SchoolClass): boolean {
+    const save = saves.find(userKey);
+    return ownerKey === userKey || (save?.isTeacher === true && save.classUid === ownerUid);
+  }
+
+  function ownClass(userKey: string, uid: unknown): SchoolClass | undefined {
+    const named = classes.byUid(readText(uid));
+    return named && runsClass(userKey, named) ? named : undefined;
+  }
+}
+
+function readStats(value: unknown): ClassStats | undefined {
+  if (!isRecord(value)) return undefined;
+  const topics = isRecord(value.mastery) ? Object.entries(value.mastery) : [];
+  return {
+    total_correct: readCount(value.total_correct),
+    weekly_points: readCount(value.weekly_points),
+    accuracy_pct: readPercent(value.accuracy_pct),
+    current_streak: readCount(value.current_streak),
+    mastery: Object.fromEntries(
+      topics
+        .slice(0, MOST_TOPICS)
+        .map(([topic, percent]) => [topic.slice(0, 40), readPercent(percent)]),
+    ),
+    improvement_score: readWhole(value.improvement_score),
+  };
+}
+
+const readPercent = (value: unknown) => Math.min(100, readCount(value));

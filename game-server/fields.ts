@@ -1,0 +1,25 @@
+/** Readers for what devices send: whatever has the wrong type counts as empty. */
+
+export const readText = (value: unknown, longest = 200): string =>
+  typeof value === 'string' ? value.slice(0, longest) : '';
+
+/** A whole number from 0 up. */
+export const readCount = (value: unknown): number => Math.max(0, readWhole(value));
+
+export const readWhole = (value: unknown): number => {
+  if (typeof value !== 'number' || Number.isNaN(value)) return 0;
+  const whole = Math.trunc(value);
+  return Math.max(-Number.MAX_SAFE_INTEGER, Math.min(Number.MAX_SAFE_INTEGER, whole));
+};
+
+/** The cloud key as it is stored, or an empty text for one that names no player. */
+export function readUserKey(value: unknown): string {
+  if (typeof value !== 'string' || value.length > 200 || value === 'guest') return '';
+  return isAccountKey(value) ? value.toLowerCase() : value;
+}
+
+/** Keys with an "@" are e-mail addresses, which others can know. */
+export const isAccountKey = (key: string): boolean => key.includes('@');
+
+/** Text for a list that others read: on one line, without control characters. */
+export const oneLine = (text: string): string => text.replace(/\p{Cc}+/gu, ' ').trim();

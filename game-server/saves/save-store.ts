@@ -1,0 +1,268 @@
+import { randomUUID } from 'node:crypto';
+import type { Database } from 'better-sqlite3';
+import type { MasteryRecord, StateRecord } from '../../contract/sync-messages';
+import type { Pending } from './adjustments';
+import { referralCodeOf } from './referral-code';
+import { type SaveSummary, summarise } from './save-summary';
+
+export interface StoredSave {
+  userKey: string;
+  playerCode: string;
+  /** As the device sent it. */
+  money: number;
+  totalCorrect: number;
+  /** With everything that is pending. */
+  shown: { money: number; totalCorrect: number; dailyStreak: number };
+  pending: Pending;
+  isTeacher: boolean;
+  teacherCode: string;
+  classCode: string;
+  classUid: string;
+}
+
+export interface SaveRecord {
+  state: StateRecord;
+  mastery: MasteryRecord;
+}
+
+/** A save found by player code. `current` is missing when another player has the key now. */
+export interface FoundSave {
+  userKey: string;
+  current?: StoredSave;
+  read: () => SaveRecord;
+}
+
+interface SaveRow {
+  user_key: string;
+  player_code: string;
+  money: number;
+  total_correct: number;
+  shown_money: number;
+  shown_correct: number;
+  shown_streak: number;
+  pending_money: number;
+  pending_correct: number;
+  pending_streak: number | null;
+  told_correct: number;
+  is_teacher: number;
+  teacher_code: string;
+  class_code: string;
+  class_uid: string;
+}
+
+interface RecordRow {
+  state: string;
+  mastery: string;
+}
+
+export type SaveStore = ReturnType<typeof makeSaveStore>;
+
+export function makeSaveStore(db: Database) {
+  const selectSave = db.prepare<[string], SaveRow>('select * from saves where user_key = ?');
+  const selectRecord = db.prepare<[string], RecordRow>(
+    'select state, mastery from save_records where user_key = ?',
+  );
+  const upsertSave = db.prepare(`
+    insert into saves (
+      user_key, referral_code, player_code, name, email, search_text, grade, faction, achievements,
+      total_correct, money, daily_streak, best_streak, weekly_xp, week_start,
+      is_teacher, teacher_code, class_code, class_uid, saved_at
+    ) values (
+      @userKey, @referralCode, @playerCode, @name, @email, @searchText, @grade, @faction, @achievements,
+      @totalCorrect, @money, @dailyStreak, @bestStreak, @weeklyXP, @weekStart,
+      @isTeacher, @teacherCode, @classCode, @classUid, @savedAt
+    )
+    on conflict (user_key) do update set
+      player_code = excluded.player_code, name = excluded.name, email = excluded.email,
+      search_text = excluded.search_text, grade = excluded.grade, faction = excluded.faction,
+      achievements = excluded.achievements, total_correct = excluded.total_correct,
+      money = excluded.money, daily_streak = excluded.daily_streak,
+      best_streak = excluded.best_streak, weekly_xp = excluded.weekly_xp,
+      week_start = excluded.week_start, is_teacher = excluded.is_teacher,
+      teacher_code = excluded.teacher_code, class_code = excluded.class_code,
+      class_uid = excluded.class_uid, saved_at = excluded.saved_at,
+      -- The device now has what it was told; what came later goes on waiting.
+      pending_money = pending_money - told_money,
+      pending_correct = pending_correct - told_correct,
+      pending_streak = case when told_streak then null else pending_streak end,
+      told_money = 0, told_correct = 0, told_streak = 0
+  `);
+  const upsertRecord = db.prepare(`
+    insert into save_records (user_key, state, mastery) values (?, ?, ?)
+    on conflict (user_key) do update set state = excluded.state, mastery = excluded.mastery
+  `);
+
+  const setAside = db.prepare(`
+    insert into set_aside (user_key, player_code, total_correct, saved_at, state, mastery)
+    select user_key, player_code, total_correct, saved_at, state, mastery
+    from saves join save_records using (user_key) where user_key = ?
+    on conflict (user_key, player_code) do update set
+      total_correct = excluded.total_correct, saved_at = excluded.saved_at,
+      state = excluded.state, mastery = excluded.mastery
+    where excluded.total_correct >= set_aside.total_correct
+  `);
+  const dropOutdone = db.prepare(
+    'delete from set_aside where user_key = ? and player_code = ? and total_correct <= ?',
+  );
+
+  // A player who began as a guest and signed in later has two records with one code.
+  const chooseForBoards = db.prepare(`
+    update saves set on_boards = user_key = (
+      select user_key from saves where player_code = @code
+      order by shown_correct desc, saved_at desc limit 1
+    ) where player_code = @code
+  `);
+  const showAlways = db.prepare('update saves set on_boards = 1 where user_key = ?');
+  const refreshBoards = (playerCode: string) => {
+    if (playerCode) chooseForBoards.run({ code: playerCode });
+  };
+
+  function find(userKey: string): StoredSave | undefined {
+    const row = selectSave.get(userKey);
+    return row && toSave(row);
+  }
+
+  function read(userKey: string): SaveRecord | undefined {
+    const row = selectRecord.get(userKey);
+    return row && toRecord(row);
+  }
+
+  /**
+   * Replaces the save under a key. Families share devices, and a device's key can
+   * pass to the next player, so a save that this one would wipe out is set aside.
+   */
+  const replace = db.transaction((userKey: string, record: SaveRecord, now: number) => {
+    const summary = summarise(record.state);
+    const old = selectSave.get(userKey);
+    if (old && endsAnotherGame(old, summary)) setAside.run(userKey);
+    upsertSave.run({
+      ...summary,
+      userKey,
+      referralCode: referralCodeOf(userKey),
+      searchText: [summary.name, summary.email, userKey].join('\n').toLowerCase(),
+      achievements: JSON.stringify(summary.achievements),
+      isTeacher: Number(summary.isTeacher),
+      savedAt: now,
+    });
+    upsertRecord.run(userKey, JSON.stringify(record.state), JSON.stringify(record.mastery));
+    dropOutdone.run(userKey, summary.playerCode, summary.totalCorrect);
+    if (!summary.playerCode) showAlways.run(userKey);
+    if (old && old.player_code !== summary.playerCode) refreshBoards(old.player_code);
+    refreshBoards(summary.playerCode);
+  });
+
+  const selectByCode = db.prepare<[string, string], { user_key: string; is_current: number }>(`
+    select user_key, is_current from (
+      select user_key, total_correct, saved_at, 1 as is_current from saves where player_code = ?
+      union all
+      select user_key, total_correct, saved_at, 0 from set_aside where player_code = ?
+    ) order by total_correct desc, saved_at desc limit 1
+  `);
+  const selectAside = db.prepare<[string, string], RecordRow>(
+    'select state, mastery from set_aside where user_key = ? and player_code = ?',
+  );
+
+  /** The furthest save of a player, set aside or not. */
+  function findByPlayerCode(playerCode: string): FoundSave | undefined {
+    const found = playerCode ? selectByCode.get(playerCode, playerCode) : undefined;
+    if (!found) return undefined;
+    const userKey = found.user_key;
+    const holder = find(userKey);
+    const row = found.is_current ? selectRecord.get(userKey) : selectAside.get(userKey, playerCode);
+    return {
+      userKey,
+      ...(holder?.playerCode === playerCode && { current: holder }),
+      read: () => toRecord(row as RecordRow),
+    };
+  }
+
+  /** Gives a player whose key belongs to somebody else now a key of their own. */
+  const moveToNewKey = db.transaction((found: FoundSave, playerCode: string, now: number) => {
+    const userKey = randomUUID();
+    replace(userKey, found.read(), now);
+    dropOutdone.run(found.userKey, playerCode, Number.MAX_SAFE_INTEGER);
+    return userKey;
+  });
+
+  const markTold = db.prepare(`
+    update saves set told_money = @money, told_correct = @totalCorrect, told_streak = @streak
+    where user_key = @userKey
+  `);
+  const addPending = db.prepare(`
+    update saves set
+      pending_money = pending_money + max(@money, -shown_money),
+      pending_correct = pending_correct + max(@totalCorrect, -shown_correct)
+    where user_key = @userKey
+  `);
+  const setPendingStreak = db.prepare(
+    'update saves set pending_streak = ?, told_streak = 0 where user_key = ?',
+  );
+
+  const deleteCopies = db.prepare('delete from set_aside where user_key = ? and player_code = ?');
+  const deleteSave = db.prepare('delete from saves where user_key = ?');
+  const remove = db.transaction((userKey: string): number => {
+    const old = selectSave.get(userKey);
+    if (!old) return 0;
+    const copies = deleteCopies.run(userKey, old.player_code).changes;
+    deleteSave.run(userKey);
+    refreshBoards(old.player_code);
+    return 1 + copies;
+  });
+
+  return {
+    find,
+    read,
+    replace: (userKey: string, record: SaveRecord, now: number) => {
+      replace(userKey, record, now);
+    },
+    findByPlayerCode,
+    moveToNewKey,
+    /** Notes what an answer tells the device; its next save closes just that. */
+    markTold(userKey: string, told: Pending): void {
+      markTold.run({ ...told, streak: Number(told.dailyStreak !== null), userKey });
+    },
+    /** Adds to what waits for a player. No balance falls below 0. */
+    give(userKey: string, gift: { money?: number; totalCorrect?: number }): void {
+      addPending.run({ money: 0, totalCorrect: 0, ...gift, userKey });
+      refreshBoards(find(userKey)?.playerCode ?? '');
+    },
+    setStreak(userKey: string, days: number): void {
+      setPendingStreak.run(days, userKey);
+    },
+    /** Answers how many records are gone; other players' copies under the key stay. */
+    remove,
+  };
+}
+
+function endsAnotherGame(old: SaveRow, next: SaveSummary): boolean {
+  if (!old.player_code) return false;
+  if (old.player_code !== next.playerCode) return true;
+  // Points that the operator took away are no lost progress.
+  return old.total_correct + Math.min(0, old.told_correct) > next.totalCorrect;
+}
+
+const toSave = (row: SaveRow): StoredSave => ({
+  userKey: row.user_key,
+  playerCode: row.player_code,
+  money: row.money,
+  totalCorrect: row.total_correct,
+  shown: {
+    money: row.shown_money,
+    totalCorrect: row.shown_correct,
+    dailyStreak: row.shown_streak,
+  },
+  pending: {
+    money: row.pending_money,
+    totalCorrect: row.pending_correct,
+    dailyStreak: row.pending_streak,
+  },
+  isTeacher: row.is_teacher === 1,
+  teacherCode: row.teacher_code,
+  classCode: row.class_code,
+  classUid: row.class_uid,
+});
+
+const toRecord = (row: RecordRow): SaveRecord => ({
+  state: JSON.parse(row.state),
+  mastery: JSON.parse(row.mastery),
+});

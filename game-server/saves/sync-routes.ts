@@ -1,0 +1,149 @@
+import type { FastifyInstance, FastifyRequest } from 'fastify';
+import type {
+  ClassListAnswer,
+  FactionWarAnswer,
+  LeaderboardAnswer,
+  LoadAnswer,
+  ParentViewAnswer,
+  Refused,
+  RestoreAnswer,
+  SaveAnswer,
+} from '../../contract/sync-messages';
+import { getRankFor } from '../../src/rewards/ranks/ranks';
+import { isRecord } from '../../src/shared/stored';
+import type { AccessCheck } from '../access/access';
+import type { Throttle } from '../access/throttle';
+import { refuse } from '../answers';
+import { isAccountKey, readText, readUserKey } from '../fields';
+import type { Stores } from '../stores';
+import { deliver, workIn } from './adjustments';
+import { readReferralCode } from './referral-code';
+import type { FoundSave } from './save-store';
+import { summarise } from './save-summary';
+
+const LARGEST_SAVE = 5 * 1024 * 1024;
+const REFERRAL_COINS = 1000;
+
+interface SyncServices {
+  stores: Stores;
+  checkAccess: AccessCheck;
+  unknownKeys: Throttle;
+  unknownCodes: Throttle;
+  now: () => number;
+}
+
+type Query = Record<string, unknown>;
+
+export function addSyncRoutes(app: FastifyInstance, services: SyncServices): void {
+  const { stores, checkAccess, unknownKeys, unknownCodes, now } = services;
+  const { saves, boards, accounts, referrals } = stores;
+
+  app.get('/sync.php', async request => {
+    const query = request.query as Query;
+    if (query.action === undefined) return load(request, readUserKey(query.key));
+    const read = reads.get(query.action);
+    return read ? read(query, request) : refuse('unknown_action');
+  });
+
+  const reads = new Map<unknown, (query: Query, request: FastifyRequest) => object>([
+    ['restore_code', restore],
+    ['parent_view', showToParent],
+    ['leaderboard', showLeaderboard],
+    ['faction_war', (): FactionWarAnswer => ({ ok: true, factions: boards.factionWar(now()) })],
+    ['class', showClass],
+  ]);
+
+  async function load(request: FastifyRequest, userKey: string): Promise<LoadAnswer> {
+    if (!userKey) return refuse('bad_request');
+    if (unknownKeys.isFull(request.ip)) return refuse('too_many');
+    const { allowed, session } = await checkAccess(request, userKey);
+    if (!allowed) return refuse('sign_in_required');
+    const save = saves.find(userKey);
+    const record = saves.read(userKey);
+    if (!save || !record) {
+      unknownKeys.count(request.ip);
+      return refuse('not_found');
+    }
+    // The 3D world reads the save too, but sends no such header and knows no adjustments.
+    const readsAdjust = request.headers['x-app-secret'] !== undefined;
+    const { gift, adjust, told } = deliver(save.pending, readsAdjust);
+    saves.markTold(userKey, told);
+    if (gift > 0) record.state.money = save.money + gift;
+    return { ok: true, ...record, ...(session && { session }), ...(adjust && { adjust }) };
+  }
+
+  app.post('/sync.php', { bodyLimit: LARGEST_SAVE }, async (request): Promise<SaveAnswer> => {
+    const body = isRecord(request.body) ? request.body : {};
+    const userKey = readUserKey(body.user_key);
+    const { state, mastery } = body;
+    if (!userKey || !isRecord(state) || !isRecord(mastery)) return refuse('bad_request');
+    const { allowed, session } = await checkAccess(request, userKey);
+    if (!allowed) return refuse('sign_in_required');
+    saves.replace(userKey, { state, mastery }, now());
+    thankFriend(userKey, readReferralCode(body.claim_ref));
+    return { ok: true, ...(session && { session }) };
+  });
+
+  function thankFriend(sender: string, code: string): void {
+    const friend = code && referrals.ownerOf(code);
+    if (!friend || friend === sender || !referrals.note(sender, friend)) return;
+    saves.give(friend, { money: REFERRAL_COINS });
+  }
+
+  app.post('/delete.php', async (request): Promise<SaveAnswer> => {
+    const userKey = readUserKey(isRecord(request.body) && request.body.user_key);
+    if (!userKey) return refuse('bad_request');
+    if (unknownKeys.isFull(request.ip)) return refuse('too_many');
+    if (!(await checkAccess(request, userKey)).allowed) return refuse('sign_in_required');
+    // A player who never reached the server must be able to delete, too.
+    if (stores.erasePlayer(userKey) === 0) unknownKeys.count(request.ip);
+    return { ok: true };
+  });
+
+  function findPlayer(query: Query, request: FastifyRequest): FoundSave | Refused {
+    if (unknownCodes.isFull(request.ip)) return refuse('too_many');
+    const found = saves.findByPlayerCode(readText(query.code));
+    if (found) return found;
+    unknownCodes.count(request.ip);
+    return refuse('not_found');
+  }
+
+  function restore(query: Query, request: FastifyRequest): RestoreAnswer {
+    const found = findPlayer(query, request);
+    if ('ok' in found) return found;
+    const { userKey, current } = found;
+    const { state, mastery } = found.read();
+    if (!current) {
+      const newKey = saves.moveToNewKey(found, readText(query.code), now());
+      return { ok: true, state, mastery, user_key: newKey };
+    }
+    saves.markTold(userKey, current.pending);
+    return {
+      ok: true,
+      state: workIn(state, current.pending),
+      mastery,
+      user_key: userKey,
+      ...(isAccountKey(userKey) && { session: accounts.openSession(userKey) }),
+    };
+  }
+
+  function showToParent(query: Query, request: FastifyRequest): ParentViewAnswer {
+    const found = findPlayer(query, request);
+    if ('ok' in found) return found;
+    const { state } = found.read();
+    const child = summarise(found.current ? workIn(state, found.current.pending) : state);
+    const { totalCorrect, dailyStreak, bestStreak, grade } = child;
+    const rank = getRankFor(totalCorrect).name;
+    return { ok: true, player: { totalCorrect, dailyStreak, bestStreak, grade, rank } };
+  }
+
+  function showLeaderboard(query: Query): LeaderboardAnswer {
+    const rows = query.scope === 'weekly' ? boards.weekly(now()) : boards.allTime(now());
+    return { ok: true, leaderboard: rows };
+  }
+
+  function showClass(query: Query): ClassListAnswer {
+    const code = readText(query.code);
+    return code ? { ok: true, class: boards.classList(code, now()) } : refuse('bad_request');
+  }
+}

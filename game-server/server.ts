@@ -1,0 +1,151 @@
+import type { AddressInfo } from 'node:net';
+import compress from '@fastify/compress';
+import fastify, { type FastifyInstance } from 'fastify';
+import { makeAccessCheck, makeSecretCheck } from './access/access';
+import { googleIssuer, makeTokenReader } from './access/id-token';
+import { makeThrottle } from './access/throttle';
+import { addAdminRoutes } from './admin/admin-routes';
+import { refuse } from './answers';
+import { addClassroomRoutes } from './classroom/classroom-routes';
+import { openDatabase } from './database';
+import { addStaticFiles } from './files/static-files';
+import { makeLiveSet } from './files/version-file';
+import { addErrorRoute, addReportRoutes } from './reports/report-routes';
+import { addSyncRoutes } from './saves/sync-routes';
+import { DEFAULT_SETTINGS, type ServerSettings } from './settings';
+import { makeStores } from './stores';
+
+const LARGEST_BODY = 16 * 1024;
+const ERROR_REPORTS_AT_ONCE = 1000;
+const DAY_MS = 86_400_000;
+
+export interface GameServer {
+  /** Address of the game for a browser on this machine. */
+  address: string;
+  port: number;
+  close: () => Promise<void>;
+}
+
+export async function startServer(options: Partial<ServerSettings> = {}): Promise<GameServer> {
+  const settings = { ...DEFAULT_SETTINGS, ...options };
+  const { appFolder, liveFolder, now, testIssuer, googleClientId } = settings;
+  if (testIssuer && process.env.NODE_ENV === 'production') {
+    throw new Error('A test issuer must never sign tokens for real players');
+  }
+
+  const db = openDatabase(settings.dataFolder);
+  const stores = makeStores(db);
+  const { accounts, reports } = stores;
+  const readToken = makeTokenReader(googleClientId, testIssuer ?? googleIssuer(now), now);
+  const checkAccess = makeAccessCheck(accounts, readToken);
+  const unknownKeys = makeThrottle(settings.unknownKeyLimit, now);
+  const unknownCodes = makeThrottle(settings.unknownCodeLimit, now);
+  const errorReports = makeThrottle(ERROR_REPORTS_AT_ONCE, now);
+
+  const app = fastify({
+    bodyLimit: LARGEST_BODY,
+    trustProxy: settings.trustProxy,
+    forceCloseConnections: true,
+  });
+  readBodiesAsJson(app);
+  answerFailures(app);
+  allowOtherOrigins(app);
+  await app.register(compress);
+  await addStaticFiles(app, { appFolder, liveSet: makeLiveSet(appFolder, liveFolder) });
+
+  const addSync = async (api: FastifyInstance) => {
+    api.addHook('preHandler', makeSecretCheck(settings.appSecret));
+    addSyncRoutes(api, { stores, checkAccess, unknownKeys, unknownCodes, now });
+  };
+  // A save that went to the second address is read back through the first.
+  await app.register(addSync, { prefix: '/api' });
+  await app.register(addSync, { prefix: '/calcarion/api' });
+  await app.register(
+    async api => {
+      api.addHook('preHandler', makeSecretCheck(settings.appSecret));
+      addClassroomRoutes(api, { stores, checkAccess, now });
+      addReportRoutes(api, { reports, now });
+    },
+    { prefix: '/api' },
+  );
+  await app.register(
+    async api => {
+      addErrorRoute(api, { reports, errorReports, now });
+      addAdminRoutes(api, { stores, readToken, ...settings });
+    },
+    { prefix: '/api' },
+  );
+
+  reports.dropOld(now());
+  const cleaning = setInterval(() => reports.dropOld(now()), DAY_MS).unref();
+  app.addHook('onClose', async () => {
+    clearInterval(cleaning);
+    db.close();
+  });
+
+  await listen(app, settings);
+  const { port } = app.server.address() as AddressInfo;
+  const host = ['0.0.0.0', '::'].includes(settings.host) ? 'localhost' : settings.host;
+  return { address: `http://${host}:${port}/play/`, port, close: () => app.close() };
+}
+
+async function listen(app: FastifyInstance, { host, port }: ServerSettings): Promise<void> {
+  try {
+    await app.listen({ host, port });
+  } catch (error) {
+    await app.close();
+    throw error;
+  }
+}
+
+/** A beacon or an old plugin may name another type, but every body is JSON. */
+function readBodiesAsJson(app: FastifyInstance): void {
+  app.removeAllContentTypeParsers();
+  // Records from one device are laid over those of others, where these keys would do harm.
+  const parse = app.getDefaultJsonParser('remove', 'remove');
+  app.addContentTypeParser('*', { parseAs: 'string' }, parse);
+}
+
+/**
+ * A browser takes any JSON for an answer, whatever its status. So a failure is plain
+ * text: the game then tries its second address and keeps the save that it could not send.
+ */
+function answerFailures(app: FastifyInstance): void {
+  app.setNotFoundHandler((_request, reply) => {
+    reply.code(404).type('text/plain').send('Not found');
+  });
+  app.setErrorHandler((error: Error & { statusCode?: number }, request, reply) => {
+    const status = error.statusCode ?? 500;
+    if (status === 400 || status === 415) return reply.code(200).send(refuse('bad_request'));
+    if (status < 500) return reply.code(status).type('text/plain').send('Refused');
+    // The route, not the address: that one holds keys and secrets.
+    console.error(`${request.method} ${request.routeOptions.url} failed:`, error);
+    return reply.code(500).type('text/plain').send('The server failed');
+  });
+}
+
+/** The phone app and the developer's page come from other origins than the server. */
+function allowOtherOrigins(app: FastifyInstance): void {
+  app.addHook('onRequest', async (request, reply) => {
+    if (!/^\/(calcarion\/)?api\//.test(request.url)) return;
+    reply.header('Cache-Control', 'no-store');
+    const { origin } = request.headers;
+    if (!origin) return;
+    reply.headers({
+      // Beacons always send credentials, and then the origin has to be named.
+      'Access-Control-Allow-Origin': origin,
+      'Access-Control-Allow-Credentials': 'true',
+      Vary: 'Origin',
+    });
+    if (request.method !== 'OPTIONS') return;
+    return reply
+      .headers({
+        'Access-Control-Allow-Methods': 'GET, POST',
+        'Access-Control-Allow-Headers':
+          'Content-Type, X-App-Secret, Authorization, X-Admin-Key, X-Session',
+        'Access-Control-Max-Age': '86400',
+      })
+      .code(204)
+      .send();
+  });
+}

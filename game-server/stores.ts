@@ -1,0 +1,36 @@
+import type { Database } from 'better-sqlite3';
+import { makeAccountStore } from './access/account-store';
+import { makeClassStore } from './classroom/class-store';
+import { makeReportStore } from './reports/report-store';
+import { makeBoardStore } from './saves/board-store';
+import { makeReferralStore } from './saves/referral-store';
+import { makeSaveStore } from './saves/save-store';
+
+export type Stores = ReturnType<typeof makeStores>;
+
+export function makeStores(db: Database) {
+  const accounts = makeAccountStore(db);
+  const saves = makeSaveStore(db);
+  const boards = makeBoardStore(db);
+  const referrals = makeReferralStore(db);
+  const classes = makeClassStore(db);
+  const reports = makeReportStore(db);
+
+  return {
+    accounts,
+    saves,
+    boards,
+    referrals,
+    classes,
+    reports,
+    /** Erases all that is kept of a player. Answers how many saves that were. */
+    erasePlayer: db.transaction((userKey: string): number => {
+      const save = saves.find(userKey);
+      classes.forget(userKey, save?.isTeacher ? save.classUid : '');
+      referrals.forget(userKey);
+      accounts.forget(userKey);
+      reports.forget(userKey);
+      return saves.remove(userKey);
+    }),
+  };
+}
