@@ -1,3 +1,6 @@
 /** The module objects, in the order in which the scripts used to load. */
 export { Haptic } from '../mentor/haptics';
+export { Voice } from '../mentor/mentor-voice';
+export { MegaVoice } from '../mentor/number-speech';
 export { SoundEngine } from '../mentor/sound-engine';
+export { SafeMode } from '../shell/guards/safe-mode';
