@@ -1,9 +1,11 @@
 import type { BuildingItem, WallItem } from '../../empire/economy/city-records';
 
-/** The last ten results of a practice mode and how many right answers it has seen in all. */
+/** Results of a practice mode. */
 export interface TopicStats {
-  results: boolean[];
-  total: number;
+  /** The last ten, oldest first: 1 for right, 0 for wrong. */
+  h: number[];
+  /** Right answers in all. */
+  n: number;
 }
 
 /** One fact in the review scheduler. `due` is a time in milliseconds. */

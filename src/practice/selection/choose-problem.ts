@@ -1,0 +1,39 @@
+import { state } from '../../shell/state/player-state';
+import { getActiveFactors } from '../curriculum/active-factors';
+import { gradeNumber } from '../curriculum/grades';
+import { makeProblem } from '../problems/make-problem';
+import type { ProblemRecord } from '../problems/problem-record';
+import { SRS } from '../scheduler/review-boxes';
+import { getMastery } from '../skill/fact-mastery';
+import { getTopicDifficulty, getTopicRamp } from '../skill/topic-results';
+import { getAddRange } from './addition-range';
+import { pickSmartMultiply, pickWeighted } from './weighted-fact';
+
+const CANDIDATES = 8;
+
+/** Keys of the last problems, oldest first; none of them comes again at once. */
+const _recentProblemKeys: string[] = [];
+const REMEMBERED = 6;
+
+/** A random problem that suits this player. Changes nothing, so ask as often as you like. */
+export function pickProblem(mode: string, random = Math.random): ProblemRecord {
+  return makeProblem(mode, {
+    difficultyOf: getTopicDifficulty,
+    grade: gradeNumber(state.grade),
+    drawFact: () => pickSmartMultiply(getActiveFactors(), getMastery, random),
+    addRange: topic => getAddRange(state.grade, getTopicRamp(topic)),
+    random,
+  });
+}
+
+/** The next problem to show: of several, the one whose fact most needs another look. */
+export function _pickProblemSRS(mode: string, random = Math.random): ProblemRecord {
+  const candidates = Array.from({ length: CANDIDATES }, () => pickProblem(mode, random));
+  const fresh = candidates.filter(({ key }) => !_recentProblemKeys.includes(key));
+  // The first grades have so few facts that all of them can be recent.
+  const eligible = fresh.length > 0 ? fresh : candidates;
+  const chosen = pickWeighted(eligible, ({ key }) => SRS.weight(key), random);
+  _recentProblemKeys.push(chosen.key);
+  if (_recentProblemKeys.length > REMEMBERED) _recentProblemKeys.shift();
+  return chosen;
+}
