@@ -1,7 +1,7 @@
 import { defineConfig } from 'vite';
 import { mainPage } from './tools/build/main-page.ts';
 
-const GAME_SERVER = `http://127.0.0.1:${process.env.GAME_SERVER_PORT ?? 8080}`;
+const GAME_SERVER = process.env.GAME_SERVER;
 
 export default defineConfig({
   // The web copy lies under /play/, the phone app at the root of its own origin.
@@ -12,6 +12,8 @@ export default defineConfig({
     chunkSizeWarningLimit: 2000,
   },
   server: {
-    proxy: { '/api': GAME_SERVER, '/calcarion': GAME_SERVER, '/version.json': GAME_SERVER },
+    proxy: GAME_SERVER
+      ? { '/api': GAME_SERVER, '/calcarion': GAME_SERVER, '/version.json': GAME_SERVER }
+      : {},
   },
 });

@@ -1,0 +1,75 @@
+import { mkdtemp, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core';
+import { startServer } from '../../game-server/server';
+import type { ServerSettings } from '../../game-server/settings';
+import { findChromium } from '../../tools/chromium.mjs';
+import { type SamplePlayer, storedPlayer } from '../../tools/look/players';
+
+export const PHONE = { width: 390, height: 844 };
+export const DESKTOP = { width: 1440, height: 900 };
+
+export interface Visit {
+  player?: SamplePlayer;
+  /** More texts for the browser's store. */
+  store?: Record<string, string>;
+  size?: { width: number; height: number };
+  /** What follows the address of the game, such as `?ref=ABC`. */
+  query?: string;
+  reducedMotion?: boolean;
+}
+
+/** The built game on a server of its own with an empty store, and a browser to visit it with. */
+export class TestGame {
+  private constructor(
+    readonly address: string,
+    private readonly browser: Browser,
+    private readonly end: () => Promise<void>,
+  ) {}
+
+  static async start(settings: Partial<ServerSettings> = {}): Promise<TestGame> {
+    const dataFolder = await mkdtemp(join(tmpdir(), 'calcarion-'));
+    const server = await startServer({ port: 0, dataFolder, ...settings });
+    const browser = await chromium.launch({
+      executablePath: findChromium(),
+      args: ['--disable-gpu', '--disable-background-networking', '--disable-component-update'],
+    });
+    return new TestGame(server.address, browser, async () => {
+      await browser.close();
+      await server.close();
+      await rm(dataFolder, { recursive: true, force: true });
+    });
+  }
+
+  /** A device of its own: its store is shared with no other visit. */
+  async device(visit: Visit = {}): Promise<BrowserContext> {
+    const context = await this.browser.newContext({
+      viewport: visit.size ?? PHONE,
+      reducedMotion: visit.reducedMotion ? 'reduce' : 'no-preference',
+    });
+    const store = { ...(visit.player && storedPlayer(visit.player)), ...visit.store };
+    if (Object.keys(store).length > 0) {
+      // Once per device: a later start finds what the game has saved.
+      await context.addInitScript(texts => {
+        if (localStorage.length > 0) return;
+        for (const [key, text] of Object.entries(texts)) localStorage.setItem(key, text);
+      }, store);
+    }
+    return context;
+  }
+
+  async visit(visit: Visit = {}): Promise<Page> {
+    const context = await this.device(visit);
+    const page = await context.newPage();
+    await page.goto(`${this.address}/play/${visit.query ?? ''}`);
+    return page;
+  }
+
+  close = (): Promise<void> => this.end();
+}
+
+/** Waits until the splash has gone and a screen shows. */
+export const firstScreen = async (page: Page): Promise<void> => {
+  await page.locator('.screen.active').first().waitFor({ timeout: 15_000 });
+};

@@ -1,0 +1,45 @@
+import { mkdir, rm } from 'node:fs/promises';
+import { DESKTOP, firstScreen, PHONE, TestGame } from '../../test/browser/game';
+import { buildApp } from '../build/build';
+import { PLAYERS } from './players';
+import { VIEWS } from './views';
+
+const FOLDER = '.look';
+const SIZES = {
+  phone: PHONE,
+  small: { width: 360, height: 640 },
+  tablet: { width: 768, height: 1024 },
+  desktop: DESKTOP,
+};
+
+/** `npm run look`: every view on phone and desktop. `npm run look shop small tablet`: one view, sizes by name. */
+const words = process.argv.slice(2);
+const sizes = Object.entries(SIZES).filter(([name]) => words.includes(name));
+const names = words.filter(word => !(word in SIZES));
+const shownSizes =
+  sizes.length > 0 ? sizes : Object.entries(SIZES).filter(([name]) => /phone|desktop/.test(name));
+const views = VIEWS.filter(
+  view => names.length === 0 || names.some(name => view.name.includes(name)),
+);
+
+if (names.length === 0) await rm(FOLDER, { recursive: true, force: true });
+await mkdir(FOLDER, { recursive: true });
+await buildApp('dist');
+const game = await TestGame.start();
+for (const view of views) {
+  for (const [sizeName, size] of shownSizes) {
+    const page = await game.visit({ player: PLAYERS[view.player], size, store: view.store });
+    page.on('pageerror', error => console.error(`${view.name}: ${error.message}`));
+    try {
+      await firstScreen(page);
+      await view.open?.(page);
+      await page.waitForTimeout(600);
+    } catch (error) {
+      console.error(`${view.name} (${sizeName}): ${(error as Error).message.split('\n')[0]}`);
+    }
+    await page.screenshot({ path: `${FOLDER}/${view.name}-${sizeName}.png` });
+    await page.context().close();
+  }
+  console.log(`${FOLDER}/${view.name}`);
+}
+await game.close();

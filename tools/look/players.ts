@@ -1,0 +1,119 @@
+import {
+  DEFAULT_STATE,
+  type MasteryMap,
+  type PlayerState,
+} from '../../src/shell/state/player-state';
+
+export interface SamplePlayer {
+  state: Partial<PlayerState>;
+  mastery: MasteryMap;
+}
+
+const MIDDLE: Partial<PlayerState> = {
+  name: 'Mira',
+  gender: 'f',
+  grade: '4',
+  gradeSelected: true,
+  money: 2480,
+  kp: 140,
+  totalCorrect: 312,
+  dailyStreak: 9,
+  bestStreak: 23,
+  playerCode: 'KTM4821',
+  faction: 'scholars',
+  dailyGoalProgress: 13,
+  projectIndex: 12,
+  projectCount: 12,
+  hintScrolls: 2,
+  currentPhase: 1,
+  weeklyXP: 96,
+  blitzHighScore: 18,
+  upgrades: { pickaxe: 2, tome: 1 },
+  worldProgress: { ...DEFAULT_STATE.worldProgress, village: 64, plains: 90, caves: 31, forge: 12 },
+  tutorialsSeen: ['add', 'multiply', 'divide', 'fraction', 'percent', 'graphing'],
+  recentAnswers: [true, true, false, true, true, true, true, false, true, true],
+  topicStats: {
+    multiply: { results: [true, true, true, false, true, true, true, true], total: 140 },
+    add: { results: [true, true, true, true], total: 90 },
+    fraction: { results: [true, false, false, true, true], total: 31 },
+  },
+};
+
+/** Players as they are after a minute, some weeks, a year; the game must look good for each. */
+export const PLAYERS = {
+  stranger: { state: {}, mastery: {} },
+  new: {
+    state: {
+      name: 'Tom',
+      grade: '1',
+      gradeSelected: true,
+      playerCode: 'ABC1234',
+      currentWorld: 'village',
+      currentMode: 'add',
+    },
+    mastery: {},
+  },
+  middle: { state: MIDDLE, mastery: masteryUpTo(7) },
+  rich: {
+    state: {
+      ...MIDDLE,
+      name: 'Alexandrina',
+      gender: 'm',
+      grade: '9',
+      money: 1_254_300,
+      kp: 4210,
+      totalCorrect: 4620,
+      dailyStreak: 114,
+      gradeWorldUnlock: 1400,
+      upgrades: { pickaxe: 5, tome: 1, banner: 1, charm: 3, crown: 5, magnet: 3 },
+    },
+    mastery: masteryUpTo(12),
+  },
+  adult: {
+    state: {
+      ...MIDDLE,
+      name: 'Dr. Okafor',
+      gender: 'm',
+      grade: 'Adult',
+      adultMode: true,
+      totalCorrect: 58,
+    },
+    mastery: masteryUpTo(4),
+  },
+  teacher: {
+    state: {
+      ...MIDDLE,
+      name: 'Ms. Lindqvist',
+      isTeacher: true,
+      teacherCode: 'MATH42',
+      classUid: 'sample',
+    },
+    mastery: masteryUpTo(12),
+  },
+} satisfies Record<string, SamplePlayer>;
+
+export type PlayerName = keyof typeof PLAYERS;
+
+/** Facts up to a factor, the larger ones known less well. */
+function masteryUpTo(largest: number): MasteryMap {
+  const mastery: MasteryMap = {};
+  for (let a = 1; a <= largest; a++) {
+    for (let b = 1; b <= largest; b++) {
+      mastery[`${a}x${b}`] = Math.max(
+        0,
+        Math.min(5, 2 + Math.round((largest * 5 - a * b) / largest)),
+      );
+    }
+  }
+  return mastery;
+}
+
+/** The texts under which the browser's store holds a player. */
+export function storedPlayer({ state, mastery }: SamplePlayer): Record<string, string> {
+  if (!state.name) return {};
+  return {
+    imperial_v3: JSON.stringify({ ...DEFAULT_STATE, ...state }),
+    imperial_mastery_v3: JSON.stringify(mastery),
+    zq_shared_coins: String(state.money ?? 0),
+  };
+}
