@@ -1,0 +1,85 @@
+export type MentorId = 'archimedes' | 'sofia';
+
+export type MentorEvent =
+  | 'correct'
+  | 'streak3'
+  | 'streak5'
+  | 'streak10'
+  | 'wrong'
+  | 'welcome'
+  | 'levelup'
+  | 'teaching'
+  | 'hint'
+  | 'compliment'
+  | 'motivation';
+
+export interface MentorRecord {
+  id: MentorId;
+  name: string;
+  title: string;
+  emoji: string;
+  /** The mentor's colour: card border, name, marks of the choice. */
+  border: string;
+  bg: string;
+  portraitScale?: number;
+  /** What the card says. The voice says its own lines, chosen independently. */
+  lines: Record<MentorEvent, readonly string[]>;
+}
+
+export const MENTORS: Readonly<Record<MentorId, MentorRecord>> = {
+  archimedes: {
+    id: 'archimedes',
+    name: 'Archimedes',
+    title: 'The Wise Scholar',
+    emoji: '📜',
+    border: '#CD9B3A',
+    bg: 'linear-gradient(135deg, #1a120b, #2d1f0a)',
+    lines: {
+      correct: [
+        'Well reckoned, young ruler. Euclid would nod.',
+        'Just so. A true answer needs no loud voice.',
+        'Correct. Another stone lies straight in your wall.',
+      ],
+      streak3: ['Three in a row, young ruler. The triangle is the strongest shape of all.'],
+      streak5: ['Five in a row! Pythagoras saw harmony in such numbers.'],
+      streak10: ['Ten without a slip! Even Thales would ask you for a lesson.'],
+      wrong: ['I filled many tablets with errors before one held the truth. Look at it once more.'],
+      welcome: ['Welcome back, young ruler. Your city and your numbers have waited for you.'],
+      levelup: ['A work is finished! Give me such a ruler, and I shall move the world.'],
+      teaching: ['Sit with me, young ruler. We shall take it one step at a time.'],
+      hint: ['Every hard problem is made of easy ones. Let us find the first.'],
+      compliment: ['You think before you answer. Hypatia would have liked you in her school.'],
+      motivation: ['Eratosthenes measured the whole Earth with a shadow. Small steps reach far.'],
+    },
+  },
+  sofia: {
+    id: 'sofia',
+    name: 'Sofia',
+    title: 'The Bright Mentor',
+    emoji: '🌟',
+    border: '#F472B6',
+    bg: 'linear-gradient(135deg, #1a0b1f, #2d0a2d)',
+    // Her figure fills less of its picture.
+    portraitScale: 1.28,
+    lines: {
+      correct: [
+        'YES! That was quick thinking!',
+        'Nailed it! On to the NEXT one!',
+        'Right again! You make it look EASY!',
+      ],
+      streak3: ['THREE in a row! Do you feel that rhythm?'],
+      streak5: ['FIVE in a row! Your brain is on FIRE!'],
+      streak10: ['TEN! That is not luck, that is YOU!'],
+      wrong: ['Almost! Shake it off and look again. Mistakes make your brain GROW!'],
+      welcome: ['You are BACK! Ready for a great round?'],
+      levelup: ['You BUILT that! Look how far you have come!'],
+      teaching: ['New trick coming up! Watch closely, then it is YOUR turn!'],
+      hint: ['Stuck? No problem! Let us find the TRICK together!'],
+      compliment: ['The way you stick with it? That is a real SUPERPOWER!'],
+      motivation: ['Look at all those answers! Every single one made you STRONGER!'],
+    },
+  },
+};
+
+export const isMentorId = (id: unknown): id is MentorId =>
+  typeof id === 'string' && Object.hasOwn(MENTORS, id);
