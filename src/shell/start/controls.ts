@@ -1,3 +1,122 @@
+import {
+  cancelEmpirePlacement,
+  leaveEmpire,
+  renderEmpire,
+  toggleEmpirePalette,
+} from '../../empire/screen/empire-screen';
+import { view } from '../../main-view/view';
+import { openClassJoin } from '../../online/classroom/join-class';
+import { renderTeacherHQ } from '../../online/classroom/teacher-screen';
+import { renderLeaderboard } from '../../online/leaderboard/leaderboard-screen';
+import { showWisdom } from '../../practice/lessons/wisdom-screen';
+import { startRoyalDecree } from '../../practice/modes/daily-decree';
+import { handleKey } from '../../practice/play/answer-entry';
+import { renderBattlePass } from '../../rewards/battle-pass/battle-pass';
+import { renderShop } from '../../rewards/shop/shop-screen';
+import { $ } from '../../shared/element';
+import { confirmGrade, pickGrade } from '../onboarding/grade-screen';
+import { startPlacementQuiz } from '../onboarding/placement-quiz';
+import {
+  fillWelcomeScreen,
+  pickGender,
+  signInWithGoogle,
+  startAsRuler,
+  startAsTeacher,
+} from '../onboarding/welcome-screen';
+import { leaveGameScreen } from '../screens/back-button';
+import { getActiveScreen, showScreen } from '../screens/show-screen';
+import { showSettings } from '../settings/settings';
+import { state } from '../state/player-state';
+import { run } from '../state/run-variables';
+import { countVisit } from './open-world-map';
+
+const show = (screen: string) => () => showScreen(screen);
+
+/** What a tap on each control of the page does. */
+const TAPS: Record<string, (event: MouseEvent) => void> = {
+  'start-btn': startAsRuler,
+  'gender-row': pickGender,
+  'google-btn': signInWithGoogle,
+  'teacher-welcome-btn': startAsTeacher,
+  'grade-grid': pickGrade,
+  'grade-confirm-btn': confirmGrade,
+  'quiz-btn': startPlacementQuiz,
+
+  'bp-btn-wm': () => {
+    renderBattlePass();
+    showScreen('battlepass');
+  },
+  'teacher-btn-wm': () => {
+    renderTeacherHQ();
+    showScreen('teacher');
+  },
+  'class-btn-wm': () => {
+    run._lbScope = 'class';
+    renderLeaderboard('class');
+    showScreen('leaderboard');
+  },
+  'join-class-btn-wm': openClassJoin,
+  'decree-btn': () => {
+    view.SoundEngine?.resume();
+    startRoyalDecree();
+  },
+  'empire-btn-wm': () => {
+    // An empty stage makes the city start with a fresh view of itself.
+    $('empire-stage')?.replaceChildren();
+    showScreen('empire');
+    setTimeout(renderEmpire, 50);
+  },
+
+  'game-back': leaveGameScreen,
+  'open-shop-btn': () => {
+    run.shopCaller = 'game';
+    renderShop();
+    showScreen('shop');
+  },
+  pad: event => {
+    const key = (event.target as Element).closest<HTMLElement>('.pad-btn')?.dataset.key;
+    if (key) handleKey(key);
+  },
+  'advisor-box': () => {
+    const advisor = $('advisor-box');
+    if (advisor) advisor.hidden = true;
+    showWisdom(state.currentMode);
+  },
+
+  'empire-back': leaveEmpire,
+  'empire-build-btn': toggleEmpirePalette,
+  'empire-place-cancel': cancelEmpirePlacement,
+
+  'shop-back': () => showScreen(run.shopCaller),
+  'wisdom-back': show('game'),
+  'bp-back': show('worldmap'),
+  'teacher-back': show('worldmap'),
+  'stats-back': show('worldmap'),
+  'lb-back': show('worldmap'),
+};
+
+/** Connects the page's controls, once. A screen that the page lacks is left out. */
 export function bindControls(): void {
-  // stub
+  fillWelcomeScreen();
+  for (const [id, action] of Object.entries(TAPS)) $(id)?.addEventListener('click', action);
+  document.querySelector('.ruv-topbar-icon')?.addEventListener('click', event => {
+    event.preventDefault();
+    showSettings();
+  });
+  $('name-input')?.addEventListener('keydown', event => {
+    if (event.key === 'Enter') $('start-btn')?.click();
+  });
+  document.addEventListener('keydown', typeAnswer);
+  document.addEventListener('visibilitychange', () => {
+    if (document.visibilityState === 'visible' && state.name) countVisit();
+  });
+}
+
+const KEYS: Record<string, string> = { Enter: 'enter', Backspace: 'del' };
+
+/** On a desktop the keyboard is the keypad. */
+function typeAnswer(event: KeyboardEvent): void {
+  if (getActiveScreen() !== 'game' || event.target instanceof HTMLInputElement) return;
+  const key = /^\d$/.test(event.key) ? event.key : KEYS[event.key];
+  if (key) handleKey(key);
 }

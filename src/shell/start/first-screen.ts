@@ -1,3 +1,50 @@
+import { _checkFarmProduction } from '../../empire/economy/production';
+import { view } from '../../main-view/view';
+import { $ } from '../../shared/element';
+import { spawnWelcomeParticles } from '../hud/effects';
+import { showScreen } from '../screens/show-screen';
+import { ensurePlayerCode } from '../state/player-code';
+import { state } from '../state/player-state';
+import { checkForUpdate } from '../update/live-update';
+import { attempt } from './attempt';
+import { _consumeStudyDeepLink } from './deep-links';
+import { countVisit, openWorldMap } from './open-world-map';
+import { finishGoogleSignIn } from './sign-in';
+
+const UPDATE_CHECK_DELAY_MS = 3000;
+
+/** Starts what runs beside the game and shows the world map, or the welcome screen to a new player. */
 export function showInitialScreen(): void {
-  // stub
+  prepareResultOverlays();
+  _checkFarmProduction();
+  startReminders();
+  setTimeout(checkForUpdate, UPDATE_CHECK_DELAY_MS);
+
+  if (state.name) {
+    if (state.gradeSelected) ensurePlayerCode();
+    state.gradeSelected = true;
+    openWorldMap();
+    countVisit();
+    view.API?.initAdMob();
+  } else {
+    spawnWelcomeParticles();
+    showScreen('welcome');
+  }
+
+  view.API?.initGoogleSignIn(finishGoogleSignIn);
+  attempt(_consumeStudyDeepLink, '[Boot] study link:');
+}
+
+function prepareResultOverlays(): void {
+  for (const id of ['blitz-result-overlay', 'boss-result-overlay']) {
+    const overlay = $(id);
+    overlay?.classList.replace('decree-result-overlay', 'overlay-fullscreen');
+    overlay?.classList.add('overlay-fullscreen');
+    overlay?.style.removeProperty('display');
+  }
+}
+
+async function startReminders(): Promise<void> {
+  await view.Notify?.init();
+  if (state.name) view.Notify?.scheduleDailyReturn(state.dailyStreak || 0);
 }
