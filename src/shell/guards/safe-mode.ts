@@ -28,8 +28,6 @@ const WATCHED: readonly { sel: string; close?: (overlay: HTMLElement) => void }[
 
 let lastBeat = 0;
 let errorCount = 0;
-let heartbeat: ReturnType<typeof setInterval> | undefined;
-let sweeper: ReturnType<typeof setInterval> | undefined;
 
 /** Settles like `promise`, or fails when that takes too long; a phone's service may never answer. */
 function promiseTimeout<T>(promise: Promise<T> | T, ms?: number, label = 'unnamed'): Promise<T> {
@@ -155,8 +153,8 @@ function start(): void {
   if (isSafeMode()) document.body.classList.add('safe-mode');
   watchErrors();
   lastBeat = Date.now();
-  heartbeat ??= setInterval(_heartbeat, HEARTBEAT_MS);
-  sweeper ??= setInterval(_scanModals, MODAL_SCAN_MS);
+  setInterval(_heartbeat, HEARTBEAT_MS);
+  setInterval(_scanModals, MODAL_SCAN_MS);
 }
 
 if (document.readyState === 'loading') document.addEventListener('DOMContentLoaded', start);
