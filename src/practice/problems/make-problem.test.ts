@@ -25,8 +25,73 @@ function solveOrderOfOperations(key: string): number {
   return key.startsWith('oo_par') ? (a + b) * c : a + b / c;
 }
 
+/** Decimals such as 0.25 are one number here. */
+const product = (key: string) => {
+  const [a = 0, b = 0] = key.split('x').map(Number);
+  return Math.round(a * b * 100) / 100;
+};
+
+const roundedPercent = (percent: number, amount: number) => Math.round((percent * amount) / 100);
+
+function solveFraction(key: string): number {
+  const [p = 0, q = 0, denominator = 1, whole = 0] = numbers(key);
+  if (key.startsWith('fa')) return ((p + q) * whole) / denominator;
+  return key.startsWith('fs') ? ((p - q) * whole) / denominator : (p * denominator) / q;
+}
+
+function solveFinance(key: string): number {
+  const [amount = 0, percent = 0, years = 0] = numbers(key);
+  if (key.startsWith('si')) return (amount * percent * years) / 100;
+  const part = roundedPercent(percent, amount);
+  if (key.startsWith('sale')) return amount - part;
+  return key.startsWith('tax') ? amount + part : part;
+}
+
+function solveStatistics(key: string): number {
+  const values = numbers(key);
+  const sorted = values.toSorted((a, b) => a - b);
+  if (key.startsWith('mean')) return values.reduce((sum, value) => sum + value) / values.length;
+  if (key.startsWith('med')) return sorted[(sorted.length - 1) / 2] ?? 0;
+  if (key.startsWith('range')) return (sorted.at(-1) ?? 0) - (sorted[0] ?? 0);
+  const repeated = sorted.filter((value, i) => value === sorted[i - 1]);
+  return repeated.length === 1 ? (repeated[0] ?? 0) : Number.NaN;
+}
+
+function solveConversion(key: string): number {
+  const [a = 0, b = 1, c = 0] = numbers(key);
+  if (key.startsWith('drt')) return a * b;
+  if (key.startsWith('speed')) return a / b;
+  if (key.startsWith('recipe')) return (a / b) * c;
+  return key.endsWith('_3m') || key.endsWith('_4m') ? a * 100 : a * 1000;
+}
+
+function solveAlgebra(key: string): number {
+  const [coefficient = 1, addend = 0, result = 0] = numbers(key);
+  return (result - addend) / coefficient;
+}
+
+function solveScientificNotation(key: string): number {
+  const [a = 0, b = 0] = numbers(key);
+  if (key.startsWith('sn_std')) return a * 10 ** b;
+  return key.startsWith('sn_exp') ? Math.floor(Math.log10(a)) : a * b;
+}
+
+/** The key holds the side asked for; the other two are the operands. */
+function solvePythagorean(key: string, { a, b }: ProblemRecord): number {
+  const [p, q] = [Number(a) ** 2, Number(b) ** 2];
+  return Math.sqrt(key.startsWith('pyth_c') ? p + q : Math.abs(p - q));
+}
+
+function solveTrig(key: string): number {
+  const [, scale, name, degrees] = key.match(/^trig_(?:(\d+)_)?(sin|cos|tan)_(\d+)__$/) ?? [];
+  const value = Math[name as 'sin' | 'cos' | 'tan']((Number(degrees) * Math.PI) / 180);
+  return Math.round(Number(scale ?? 1) * value * 1e6) / 1e6;
+}
+
 /** Each mode: its answer worked out from the key alone, and the range that answers lie in. */
-test.each<[mode: string, solve: (key: string) => number, low: number, high: number]>([
+test.each<
+  [mode: string, solve: (key: string, problem: ProblemRecord) => number, low: number, high: number]
+>([
   ['add', two((a, b) => a + b), 4, 438],
   ['subtract', two((a, b) => a - b), 2, 219],
   ['multiply', two((a, b) => a * b), 1, 3136],
@@ -39,15 +104,34 @@ test.each<[mode: string, solve: (key: string) => number, low: number, high: numb
   ['negatives', solveNegatives, 1, 100],
   ['exponent', two((base, exponent) => base ** exponent), 4, 729],
   ['order_of_operations', solveOrderOfOperations, 1, 128],
+  ['fraction', solveFraction, 1, 90],
+  ['decimal', product, 0.4, 120],
+  ['percent', two(roundedPercent), 2, 195],
+  ['ratio', key => (numbers(key)[0] ?? 0) * (numbers(key)[2] ?? 0), 2, 66],
+  ['finance', solveFinance, 2, 180],
+  ['statistics', solveStatistics, 1, 23],
+  ['conversion', solveConversion, 20, 5000],
+  ['algebra', solveAlgebra, 1, 20],
+  ['scientific_notation', solveScientificNotation, 2, 9000],
+  ['area', two((a, b) => a * b), 4, 576],
+  ['angles', two((known, total) => total - known), 30, 360],
+  ['volume', key => numbers(key).reduce((a, b) => a * b) ** (key.includes('cube') ? 3 : 1), 8, 900],
+  ['pythagorean', solvePythagorean, 3, 25],
+  ['logarithm', two((base, value) => Math.round(Math.log(value) / Math.log(base))), 2, 6],
+  ['trig', solveTrig, 1, 10],
 ])('%s asks what its key says, with an answer the pad can type', (mode, solve, low, high) => {
   const typable = mode === 'decimal' ? /^\d{1,3}(\.\d)?$/ : /^\d{1,5}$/;
-  const isSound = ({ topic, ans, key, display }: ProblemRecord) =>
-    topic === mode &&
-    ans === solve(key) &&
-    ans >= low &&
-    ans <= high &&
-    typable.test(`${ans}`) &&
-    display !== '';
+  const isSound = (problem: ProblemRecord) => {
+    const { topic, ans, key, display } = problem;
+    return (
+      topic === mode &&
+      ans === solve(key, problem) &&
+      ans >= low &&
+      ans <= high &&
+      typable.test(`${ans}`) &&
+      display !== ''
+    );
+  };
   expect(drawMany(mode).filter(problem => !isSound(problem))).toEqual([]);
 });
 

@@ -1,14 +1,25 @@
 import { pickOne } from '../../shared/random';
 import { makeAddition, makeSubtraction } from './generators/addition';
+import { makeAlgebra } from './generators/algebra';
+import { makeConversion } from './generators/conversions';
+import { makeDecimal } from './generators/decimals';
 import {
   makeDivisionStory,
   makeLongDivision,
   makeRemainder,
   makeSharing,
 } from './generators/division-formats';
+import { makeFinance } from './generators/finance';
+import { makeFraction } from './generators/fractions';
+import { makeAngles, makeArea, makePythagorean, makeVolume } from './generators/geometry';
+import { makeGraphing } from './generators/graphing';
+import { makeLogarithm, makeTrig } from './generators/logarithm-and-trig';
 import { makeDivision, makeMultiplication } from './generators/multiplication';
 import { makeOrderOfOperations } from './generators/order-of-operations';
+import { makePercent, makeRatio } from './generators/percent-and-ratio';
 import { makeNegatives, makePower, makeSquareRoot } from './generators/roots-and-powers';
+import { makeScientificNotation } from './generators/scientific-notation';
+import { makeStatistics } from './generators/statistics';
 import type { Difficulty, Generator, ProblemRecord, ProblemRequest } from './problem-record';
 import { isToldAsStory, tellAsStory } from './word-problems';
 
@@ -26,6 +37,22 @@ export const GENERATORS: Readonly<Record<string, Generator>> = {
   negatives: makeNegatives,
   exponent: makePower,
   order_of_operations: makeOrderOfOperations,
+  fraction: makeFraction,
+  decimal: makeDecimal,
+  percent: makePercent,
+  ratio: makeRatio,
+  finance: makeFinance,
+  statistics: makeStatistics,
+  conversion: makeConversion,
+  algebra: makeAlgebra,
+  scientific_notation: makeScientificNotation,
+  area: makeArea,
+  angles: makeAngles,
+  volume: makeVolume,
+  pythagorean: makePythagorean,
+  logarithm: makeLogarithm,
+  trig: makeTrig,
+  graphing: makeGraphing,
 };
 
 /** Modes without problems of their own. */

@@ -96,14 +96,21 @@ const slopeBetweenPoints = (random: Random): GraphQuestion => {
   };
 };
 
+/** By the slope of the line: what the y-axis has to show. */
+const HEIGHTS = {
+  1: { y: [-3, 8], yStep: 1 },
+  2: { y: [-4, 14], yStep: 2 },
+  3: { y: [-5, 20], yStep: 5 },
+  4: { y: [-5, 25], yStep: 5 },
+} as const;
+
 const heightOnLine = (random: Random): GraphQuestion => {
   const m = wholeBetween(1, 4, random);
   const b = wholeBetween(-3, 2, random);
   const x = wholeBetween(1, 5, random);
   const ans = m * x + b;
   const near = [ans + 1, ans - 1, ans + m, ans - m];
-  const yStep = m === 1 ? 1 : m === 2 ? 2 : 5;
-  const plane = makePlane({ x: [-1, 7], y: [-yStep * 1, 5 * yStep], yStep });
+  const plane = makePlane({ x: [-2, 8], ...HEIGHTS[m as 1 | 2 | 3 | 4] });
   return {
     text: `On the line y = ${m}x + (${b}), when x = ${x}, what is y?`,
     ans,
