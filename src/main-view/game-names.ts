@@ -133,7 +133,7 @@ export { state, tableMastery } from '../shell/state/player-state';
 export { hideRestoreScreen, performRestore, showRestoreScreen } from '../shell/state/restore';
 export { __zqMergeState, loadState, saveState } from '../shell/state/save';
 export { checkForUpdate, forceUpdate } from '../shell/update/live-update';
-export { arcadeIsUnlocked, closeArcade } from '../shell/world-map/arcade-gate';
+export { ARCADE_MAP, arcadeIsUnlocked, closeArcade } from '../shell/world-map/arcade-gate';
 export {
   avatarAnimate,
   getAvatarLabel,

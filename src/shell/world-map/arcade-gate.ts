@@ -1,18 +1,33 @@
+import { view } from '../../main-view/view';
 import type { ModeId, WorldId } from '../../practice/curriculum/worlds';
+import { showScreen } from '../screens/show-screen';
+import { state } from '../state/player-state';
 
-/** The subject that each cabinet of the arcade practises, and the right answers that open it. */
-export const ARCADE_MAP = {
-  add: { world: 'village', mode: 'add', unlock: 0 },
-  subtract: { world: 'village', mode: 'subtract', unlock: 20 },
-  multiply: { world: 'plains', mode: 'multiply', unlock: 0 },
-  divide: { world: 'division', mode: 'divide', unlock: 50 },
-  fraction: { world: 'caves', mode: 'fraction', unlock: 100 },
-} as const satisfies Record<string, { world: WorldId; mode: ModeId; unlock: number }>;
+interface Cabinet {
+  world: WorldId;
+  mode: ModeId;
+  /** Right answers that open the cabinet; the grade does not count here. */
+  unlockAt: number;
+}
+
+/** What the cabinets of the arcade room practise. Study links name worlds by the same keys. */
+export const ARCADE_MAP: Readonly<Record<string, Cabinet>> = {
+  add: { world: 'village', mode: 'add', unlockAt: 0 },
+  subtract: { world: 'village', mode: 'subtract', unlockAt: 20 },
+  multiply: { world: 'plains', mode: 'multiply', unlockAt: 0 },
+  divide: { world: 'division', mode: 'divide', unlockAt: 50 },
+  fraction: { world: 'caves', mode: 'fraction', unlockAt: 100 },
+};
 
 export function arcadeIsUnlocked(key: string): boolean {
-  // stub
-  return key === '';
+  const cabinet = Object.hasOwn(ARCADE_MAP, key) ? ARCADE_MAP[key] : undefined;
+  return !!cabinet && (state.adultMode || (state.totalCorrect || 0) >= cabinet.unlockAt);
 }
+
+/** Leaves the arcade room, or stops waiting for it. */
 export function closeArcade(): void {
-  // stub
+  clearInterval(view._arcadeWait ?? undefined);
+  view._arcadeWait = null;
+  view.Arcade?.close();
+  showScreen('worldmap');
 }

@@ -1,8 +1,38 @@
-import type { World } from '../../practice/curriculum/worlds';
+import { html, render } from 'lit-html';
+import { type Mode, WORLDS, type World } from '../../practice/curriculum/worlds';
+import { nextProblem } from '../../practice/play/next-problem';
+import { _showGameThemeBar } from '../../rewards/daily-theme/daily-theme';
+import { $ } from '../../shared/element';
+import { state } from '../state/player-state';
+import { saveState } from '../state/save';
 
+const isOpen = (mode: Mode) => state.adultMode || state.totalCorrect >= mode.unlockAt;
+
+/** Offers the open modes of a world. The world's main mode is played even while it is not open. */
 export function renderModeTabs(world: World): void {
-  // stub
+  const strip = $('mode-tabs');
+  if (!strip) return;
+  const modes = world.modes.filter(isOpen);
+  if (!modes.some(mode => mode.id === state.currentMode)) state.currentMode = world.modes[0]!.id;
+  strip.hidden = modes.length <= 1;
+  render(strip.hidden ? [] : modes.map(tab), strip);
+  strip.querySelector('.active')?.scrollIntoView({ block: 'nearest', inline: 'center' });
 }
+
+const tab = ({ id, label }: Mode) => {
+  const current = id === state.currentMode;
+  return html`<button
+    type="button"
+    class="mode-tab ${current ? 'active' : ''}"
+    aria-current=${current ? 'true' : 'false'}
+    @click=${() => switchMode(id)}
+  >${label}</button>`;
+};
+
 export function switchMode(modeId: string): void {
-  // stub
+  state.currentMode = modeId;
+  renderModeTabs(WORLDS.find(world => world.id === state.currentWorld) ?? WORLDS[0]!);
+  _showGameThemeBar(state.currentMode);
+  nextProblem();
+  saveState();
 }
