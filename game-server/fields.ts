@@ -22,4 +22,4 @@ export function readUserKey(value: unknown): string {
 export const isAccountKey = (key: string): boolean => key.includes('@');
 
 /** Text for a list that others read: on one line, without control characters. */
-export const oneLine = (text: string): string => text.replace(/\p{Cc}+/gu, ' ').trim();
+export const oneLine = (text: string): string => text.replace(/[\p{Cc}\s]+/gu, ' ').trim();

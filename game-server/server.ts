@@ -20,7 +20,7 @@ const ERROR_REPORTS_AT_ONCE = 1000;
 const DAY_MS = 86_400_000;
 
 export interface GameServer {
-  /** Address of the game for a browser on this machine. */
+  /** Without a slash at its end; the game itself lies under `/play/`. */
   address: string;
   port: number;
   close: () => Promise<void>;
@@ -86,7 +86,7 @@ export async function startServer(options: Partial<ServerSettings> = {}): Promis
   await listen(app, settings);
   const { port } = app.server.address() as AddressInfo;
   const host = ['0.0.0.0', '::'].includes(settings.host) ? 'localhost' : settings.host;
-  return { address: `http://${host}:${port}/play/`, port, close: () => app.close() };
+  return { address: `http://${host}:${port}`, port, close: () => app.close() };
 }
 
 async function listen(app: FastifyInstance, { host, port }: ServerSettings): Promise<void> {

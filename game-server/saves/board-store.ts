@@ -43,7 +43,8 @@ export function makeBoardStore(db: Database) {
     select name, grade, shown_correct as totalCorrect, shown_streak as dailyStreak,
       ${weeklyXP} as weeklyXP, is_teacher and teacher_code = @code as isTeacher
     from saves
-    where on_boards = 1
+    -- The plus keeps this from walking all players in place of one class.
+    where +on_boards = 1
       and ((class_code = @code and class_code <> '') or (is_teacher = 1 and teacher_code = @code))
     order by weeklyXP desc, totalCorrect desc
   `);

@@ -1,0 +1,98 @@
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { startTestServer, type TestServer } from '../test-server';
+
+const refusal = (error: string) => ({ ok: false, error });
+let server: TestServer;
+beforeAll(async () => {
+  server = await startTestServer();
+});
+afterAll(() => server.end());
+
+test.each([
+  ['GET', '/api/sync.php?key=a'],
+  ['GET', '/calcarion/api/sync.php?key=a&secret=wrong'],
+  ['POST', '/api/sync.php'],
+  ['POST', '/api/delete.php'],
+  ['POST', '/api/classroom.php'],
+  ['POST', '/api/telemetry.php'],
+  ['POST', '/api/feedback.php'],
+])('%s %s needs the app secret', async (method, path) => {
+  const response = await fetch(server.address + path, {
+    method,
+    ...(method === 'POST' && { body: '{}' }),
+  });
+  expect(response.status).toBe(403);
+  expect(await response.json()).toEqual(refusal('unauthorized'));
+});
+
+test('an e-mail address opens a save only until its owner has signed in once', async () => {
+  const key = 'child@example.com';
+  expect(await server.save('Child@Example.com', { name: 'Kim' })).toEqual({ ok: true });
+  expect((await server.load(key)).state.name).toBe('Kim');
+
+  const signedIn = await server.load(key, await server.bearer('CHILD@example.com'));
+  expect(signedIn.session).toMatch(/^[0-9a-f]{64}$/);
+  const session = { 'X-Session': signedIn.session };
+
+  expect(await server.load(key)).toEqual(refusal('sign_in_required'));
+  expect(await server.save(key, { name: 'Thief' })).toEqual(refusal('sign_in_required'));
+  const deletion = await server.post('/api/delete.php', { user_key: key });
+  expect(deletion).toEqual(refusal('sign_in_required'));
+  const classes = { action: 'join_class', user_key: key, code: 'ABCDEF' };
+  expect(await server.post('/api/classroom.php', classes)).toEqual(refusal('sign_in_required'));
+
+  // After a restart the device has no token, but still the session.
+  expect(await server.save(key, { name: 'Kim', playerCode: 'KIM1234' }, session)).toEqual({
+    ok: true,
+  });
+  expect((await server.load(key, session)).state.name).toBe('Kim');
+  const other = { 'X-Session': 'f'.repeat(64) };
+  expect(await server.load(key, other)).toEqual(refusal('sign_in_required'));
+
+  // The player code opens the account on a new device.
+  const restored = await server.restore('KIM1234');
+  expect((await server.load(key, { 'X-Session': restored.session })).state.name).toBe('Kim');
+});
+
+test('a token that proves nothing counts as none, and refuses no save', async () => {
+  const key = 'max@example.com';
+  const stranger = await startTestServer();
+  const useless = [
+    await server.bearer('other@example.com'),
+    await server.bearer(key, { email_verified: false }),
+    await server.bearer(key, { aud: 'another-app' }),
+    await server.bearer(key, { iss: 'https://elsewhere.test' }),
+    await stranger.bearer(key),
+    { Authorization: 'Bearer nonsense' },
+  ];
+  await stranger.end();
+  for (const headers of useless) {
+    expect(await server.save(key, { name: 'Max' }, headers)).toEqual({ ok: true });
+  }
+  expect((await server.load(key)).ok).toBe(true);
+});
+
+test('codes and keys cannot be guessed one after another', async () => {
+  let now = Date.now();
+  const school = await startTestServer({ unknownCodeLimit: 3, unknownKeyLimit: 3, now: () => now });
+  await school.save('known', { name: 'Zoe', playerCode: 'ZOE7777' });
+  for (const code of ['AAA0001', 'AAA0002', 'AAA0003']) await school.restore(code);
+  for (const key of ['x', 'y', 'z']) await school.load(key);
+  expect(await school.restore('ZOE7777')).toEqual(refusal('too_many'));
+  const parent = await school.get('/api/sync.php', { action: 'parent_view', code: 'ZOE7777' });
+  expect(parent).toEqual(refusal('too_many'));
+  expect(await school.load('known')).toEqual(refusal('too_many'));
+  // Progress is kept in any case.
+  expect(await school.save('known', { name: 'Zoe', playerCode: 'ZOE7777' })).toEqual({ ok: true });
+
+  now += 600_001;
+  expect((await school.restore('ZOE7777')).ok).toBe(true);
+  expect((await school.load('known')).ok).toBe(true);
+  await school.end();
+});
+
+test('a production start refuses the issuer that signs test tokens', async () => {
+  vi.stubEnv('NODE_ENV', 'production');
+  await expect(startTestServer()).rejects.toThrow('test issuer');
+  vi.unstubAllEnvs();
+});

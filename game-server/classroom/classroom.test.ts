@@ -1,0 +1,121 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { startTestServer, type TestServer } from '../test-server';
+
+const DAY_MS = 86_400_000;
+let server: TestServer;
+let now: number;
+beforeEach(async () => {
+  now = Date.parse('2026-01-07T12:00:00Z');
+  server = await startTestServer({ now: () => now });
+});
+afterEach(() => server.end());
+
+const post = (user_key: string, action: string, fields: object = {}) =>
+  server.post('/api/classroom.php', { ...fields, action, user_key });
+const get = (user_key: string, action: string, class_uid: string) =>
+  server.get('/api/classroom.php', { class_uid, action, user_key });
+const sendStats = (user_key: string, stats: object) =>
+  post(user_key, 'sync_class_stats', { stats });
+const refusal = (error: string) => ({ ok: false, error });
+
+test('a class from its making to the first roster', async () => {
+  const { class: own } = await post('teacher', 'create_class', { name: "Ms Lee's Class" });
+  expect(own.joinCode).toMatch(/^[A-HJ-NP-Z2-9]{6}$/);
+  expect((await post('teacher', 'create_class', { name: 'Again' })).class).toEqual(own);
+  expect(await get('teacher', 'class_dashboard', own.classUid)).toEqual({ ok: true });
+
+  const join = (key: string, code: string, display_name: string) =>
+    post(key, 'join_class', { code, display_name, grade_level: '4' });
+  const joined = await join('ann', own.joinCode, 'Ann\n\u0007 the Very Long Name Indeed');
+  expect(joined).toMatchObject({ ok: true, status: 'active', class: { name: "Ms Lee's Class" } });
+  await join('ben', own.joinCode, 'Ben');
+  expect(await join('ben', 'WRONG2', 'Ben')).toEqual(refusal('invalid_code'));
+  expect(await join('teacher', own.joinCode, 'T')).toEqual(
+    refusal('teacher_cannot_join_own_class'),
+  );
+
+  const week = { weekly_points: 12, improvement_score: 12, current_streak: 3 };
+  await sendStats('ann', {
+    ...week,
+    total_correct: 40,
+    accuracy_pct: 50,
+    mastery: { add: 90, divide: 20 },
+  });
+  await sendStats('ben', { total_correct: 0, accuracy_pct: 0, mastery: {} });
+  expect((await get('teacher', 'class_roster', own.classUid)).roster).toEqual([
+    {
+      safeDisplayName: 'Ann the Very Long Na',
+      status: 'active',
+      totalCorrect: 40,
+      accuracy: 50,
+      streak: 3,
+      flag: 'needs_help',
+      weeklyPoints: 12,
+    },
+    expect.objectContaining({ safeDisplayName: 'Ben', flag: 'active', accuracy: 0 }),
+  ]);
+  expect((await get('teacher', 'class_dashboard', own.classUid)).dashboard).toEqual({
+    totalStudents: 2,
+    activeThisWeek: 2,
+    problemsSolved: 40,
+    averageAccuracy: 50,
+    hardestTopic: 'divide',
+    mostImproved: [{ name: 'Ann the Very Long Na', score: 12 }],
+    needsHelp: [{ name: 'Ann the Very Long Na', reason: 'low_accuracy' }],
+  });
+
+  now += 8 * DAY_MS;
+  const { dashboard } = await get('teacher', 'class_dashboard', own.classUid);
+  expect(dashboard).toMatchObject({ activeThisWeek: 0, mostImproved: [] });
+  expect(dashboard.needsHelp.map((child: { reason: string }) => child.reason)).toEqual([
+    'inactive',
+    'inactive',
+  ]);
+});
+
+test('only its teacher sees into a class, also with a new key', async () => {
+  const { class: own } = await post('teacher', 'create_class');
+  const { class: joined } = await post('ann', 'join_class', { code: own.joinCode });
+  expect(joined.classUid).not.toBe(own.classUid);
+  for (const [key, uid] of [
+    ['ann', joined.classUid],
+    ['ann', own.classUid],
+    ['teacher', joined.classUid],
+  ]) {
+    expect(await get(key, 'class_roster', uid)).toEqual(refusal('not_owner'));
+    expect(await get(key, 'class_dashboard', uid)).toEqual(refusal('not_owner'));
+    expect(await post(key, 'update_class', { class_uid: uid })).toEqual(refusal('not_owner'));
+  }
+  await server.save('new-phone', { name: 'T', isTeacher: true, classUid: own.classUid });
+  expect((await get('new-phone', 'class_roster', own.classUid)).roster).toHaveLength(1);
+  expect(await get('guest', 'class_roster', own.classUid)).toEqual(refusal('bad_request'));
+});
+
+test('a class made and joined without a connection is there once both have saved', async () => {
+  expect(await sendStats('ann', {})).toEqual(refusal('not_in_class'));
+  await server.save('ann', { name: 'Ann', grade: '5', classCode: 'OFFLNE' });
+  expect(await sendStats('ann', {})).toEqual(refusal('not_in_class'));
+
+  await server.save('teacher', { name: 'T', isTeacher: true, teacherCode: 'OFFLNE' });
+  expect(await sendStats('ann', { total_correct: 7 })).toEqual({ ok: true });
+  const { class: own } = await post('teacher', 'create_class');
+  expect(own.joinCode).toBe('OFFLNE');
+  const { roster } = await get('teacher', 'class_roster', own.classUid);
+  expect(roster).toMatchObject([{ safeDisplayName: 'Ann', totalCorrect: 7 }]);
+
+  const list = await server.get('/api/sync.php', { action: 'class', code: 'OFFLNE' });
+  expect(list.class).toEqual([
+    { name: 'Ann', grade: '5', totalCorrect: 0, dailyStreak: 0, weeklyXP: 0 },
+    { name: 'T', grade: '', totalCorrect: 0, dailyStreak: 0, weeklyXP: 0, isTeacher: true },
+  ]);
+});
+
+test('deleting an account takes its class and its place in one along', async () => {
+  const { class: own } = await post('teacher', 'create_class');
+  await post('ann', 'join_class', { code: own.joinCode });
+  await server.save('ann', { name: 'Ann' });
+  await server.post('/api/delete.php', { user_key: 'ann' });
+  expect((await get('teacher', 'class_roster', own.classUid)).roster).toEqual([]);
+  await server.post('/api/delete.php', { user_key: 'teacher' });
+  expect(await post('ben', 'join_class', { code: own.joinCode })).toEqual(refusal('invalid_code'));
+});

@@ -1,0 +1,147 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { startTestServer, type TestServer } from '../test-server';
+import { currentMondays, weekBeganAt } from './current-week';
+
+let server: TestServer;
+beforeAll(async () => {
+  server = await startTestServer();
+});
+afterAll(() => server.end());
+
+test('a save comes back as it was sent, through either address, and survives a restart', async () => {
+  const state = { name: 'Ada', money: 5, newField: [1, { deep: null }] };
+  const mastery = { '6x7': 3 };
+  const body = { user_key: 'device-1', name: 'Ada', state, mastery };
+  expect(await server.post('/calcarion/api/sync.php', body)).toEqual({ ok: true });
+  expect(await server.load('device-1')).toEqual({ ok: true, state, mastery });
+
+  const { dataFolder } = server;
+  await server.close();
+  server = await startTestServer({ dataFolder });
+  expect(await server.load('device-1')).toEqual({ ok: true, state, mastery });
+});
+
+test('a key that could change a prototype is not handed on to other devices', async () => {
+  const state = '{"name":"Eve","__proto__":{"money":9},"srs":{"__proto__":{"box":1}}}';
+  await server.post('/api/sync.php', `{"user_key":"eve","state":${state},"mastery":{}}`);
+  const { state: stored } = await server.load('eve');
+  expect(JSON.stringify(stored)).toBe('{"name":"Eve","srs":{}}');
+});
+
+test.each([
+  ['no key', { user_key: '', state: {}, mastery: {} }],
+  ['the key of nobody', { user_key: 'guest', state: {}, mastery: {} }],
+  ['a list for a state', { user_key: 'device-2', state: [], mastery: {} }],
+  ['no mastery', { user_key: 'device-2', state: {} }],
+  ['broken JSON', '{"user_key":"device-2","state":{'],
+  ['no body', ''],
+])('%s is refused and changes nothing', async (_, body) => {
+  await server.save('device-2', { name: 'Kept' });
+  expect(await server.post('/api/sync.php', body)).toEqual({ ok: false, error: 'bad_request' });
+  expect((await server.load('device-2')).state).toEqual({ name: 'Kept' });
+});
+
+test('a key with no save is not found, so that nothing is written over it half', async () => {
+  expect(await server.load('nobody')).toEqual({ ok: false, error: 'not_found' });
+});
+
+test('the next player on a device does not destroy the save of the one before', async () => {
+  await server.save('tablet', { name: 'Ada', playerCode: 'ADA1111', totalCorrect: 900 });
+  await server.save('tablet', { name: 'Ben', playerCode: 'BEN2222', totalCorrect: 1 });
+
+  const ada = await server.restore('ADA1111');
+  expect(ada).toMatchObject({ ok: true, state: { name: 'Ada', totalCorrect: 900 } });
+  expect(ada.user_key).not.toBe('tablet');
+  await server.save(ada.user_key, { ...ada.state, totalCorrect: 901 });
+
+  expect((await server.load('tablet')).state.name).toBe('Ben');
+  expect((await server.restore('ADA1111')).user_key).toBe(ada.user_key);
+  expect((await server.restore('ADA1111')).state.totalCorrect).toBe(901);
+});
+
+test('a new game under the same player code leaves the further one to be restored', async () => {
+  await server.save('phone', { name: 'Cy', playerCode: 'CYY3333', totalCorrect: 500 });
+  await server.save('phone', { name: 'Cy', playerCode: 'CYY3333', totalCorrect: 2 });
+  const restored = await server.restore('CYY3333');
+  expect(restored).toMatchObject({ user_key: 'phone', state: { totalCorrect: 500 } });
+});
+
+test('deleting erases the player, and works for one who never reached the server', async () => {
+  await server.save('old-phone', { name: 'Dee', playerCode: 'DEE4444', totalCorrect: 9 });
+  await server.save('old-phone', { name: 'Dee', playerCode: 'DEE4444', totalCorrect: 3 });
+  for (const key of ['old-phone', 'never-synced']) {
+    expect(await server.post('/api/delete.php', { user_key: key })).toEqual({ ok: true });
+  }
+  expect((await server.load('old-phone')).error).toBe('not_found');
+  expect((await server.restore('DEE4444')).error).toBe('not_found');
+});
+
+test('a friend who brings a player gets 1000 coins once', async () => {
+  const friend = 'f0a1e2d3-friend';
+  await server.save(friend, { name: 'Friend', money: 50 });
+  await server.save('newcomer', { name: 'New' }, {}, { claim_ref: 'f0A1e2' });
+  await server.save('newcomer', { name: 'New' }, {}, { claim_ref: 'F0A1E2D3FR' });
+  await server.save(friend, { name: 'Friend', money: 60 }, {}, { claim_ref: 'F0A1E2' });
+  expect((await server.load(friend)).state.money).toBe(1060);
+
+  // Nobody can be told apart by a code that fits two keys.
+  await server.save('f0a1e2ff-other', { name: 'Other', money: 0 });
+  await server.save('second', { name: 'Second' }, {}, { claim_ref: 'F0A1E2' });
+  expect((await server.load('f0a1e2ff-other')).state.money).toBe(0);
+});
+
+test('boards show each player once, in order, with this week apart from the last', async () => {
+  const boards = await startTestServer();
+  const [monday] = currentMondays(Date.now());
+  const knight = { faction: 'knights', weekStart: monday, unlockedAchievements: ['first_win', 7] };
+  await boards.save('a', { ...knight, name: 'Ann', totalCorrect: 30, weeklyXP: 3 });
+  await boards.save('b', { ...knight, name: 'Bo', totalCorrect: 20, weeklyXP: 9, playerCode: 'B' });
+  // The same player as a guest, before the sign-in.
+  await boards.save('c', { ...knight, name: 'Bo', totalCorrect: 10, weeklyXP: 9, playerCode: 'B' });
+  await boards.save('d', {
+    name: 'Di',
+    totalCorrect: 40,
+    weeklyXP: 99,
+    weekStart: 'Mon Jan 05 2015',
+  });
+  await boards.save('e', { name: '', totalCorrect: 99 });
+  await boards.save('f', { name: 'Fay', totalCorrect: 'many', weeklyXP: null });
+
+  const read = (query: object) => boards.get('/api/sync.php', { ...query });
+  const { leaderboard } = await read({ action: 'leaderboard' });
+  expect(leaderboard.map((row: { name: string }) => row.name)).toEqual(['Di', 'Ann', 'Bo']);
+  expect(leaderboard[1]).toEqual({
+    name: 'Ann',
+    totalCorrect: 30,
+    weeklyXP: 3,
+    achievements: ['first_win'],
+    faction: 'knights',
+    dailyStreak: 0,
+  });
+  const week = await read({ action: 'leaderboard', scope: 'weekly' });
+  expect(week.leaderboard.map((row: { name: string }) => row.name)).toEqual(['Bo', 'Ann']);
+  expect((await read({ action: 'faction_war' })).factions).toEqual([
+    { faction: 'knights', total_xp: 12, members: 2 },
+  ]);
+  await boards.end();
+});
+
+test('a parent sees five facts of the child', async () => {
+  const child = { name: 'Kid', playerCode: 'KID5555', grade: '3', totalCorrect: 60, bestStreak: 8 };
+  await server.save('kid', { ...child, dailyStreak: 2, googleEmail: 'kid@example.com' });
+  const answer = await server.get('/api/sync.php', { action: 'parent_view', code: 'KID5555' });
+  expect(answer).toEqual({
+    ok: true,
+    player: { totalCorrect: 60, dailyStreak: 2, bestStreak: 8, grade: '3', rank: 'Scholar' },
+  });
+});
+
+test.each([
+  // It is Monday in the east already; in the west the old week runs on.
+  ['2026-01-04T11:00:00Z', ['Mon Dec 29 2025', 'Mon Jan 05 2026'], '2025-12-28T10:00:00.000Z'],
+  ['2026-01-05T11:59:00Z', ['Mon Dec 29 2025', 'Mon Jan 05 2026'], '2025-12-28T10:00:00.000Z'],
+  ['2026-01-07T12:00:00Z', ['Mon Jan 05 2026'], '2026-01-04T10:00:00.000Z'],
+])('at %s the current weeks began on %j', (time, mondays, began) => {
+  expect(currentMondays(Date.parse(time))).toEqual(mondays);
+  expect(new Date(weekBeganAt(Date.parse(time))).toISOString()).toBe(began);
+});

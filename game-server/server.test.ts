@@ -1,0 +1,166 @@
+import { spawn } from 'node:child_process';
+import { createHash } from 'node:crypto';
+import { once } from 'node:events';
+import { mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { dirname, join } from 'node:path';
+import Database from 'better-sqlite3';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { startTestServer, type TestServer } from './test-server';
+
+let server: TestServer;
+let folder: string;
+beforeAll(async () => {
+  folder = await mkdtemp(join(tmpdir(), 'calcarion-files-'));
+  await write('app/index.html', '<title>Calcarion</title>');
+  await write('app/js/game.js', "var WEB_VERSION='6.4.0';old()");
+  await write('app/js/empire-iso.js', 'city()');
+  await write('app/style.css', 'body{color:“é”}');
+  await write('app/assets/buildings/v1/castle.glb', 'model');
+  await write('secret.txt', 'secret');
+  server = await startTestServer({
+    appFolder: join(folder, 'app'),
+    liveFolder: join(folder, 'live'),
+  });
+});
+afterAll(async () => {
+  await server.end();
+  await rm(folder, { recursive: true });
+});
+
+async function write(name: string, text: string): Promise<void> {
+  await mkdir(dirname(join(folder, name)), { recursive: true });
+  await writeFile(join(folder, name), text);
+}
+const fetchText = async (path: string) => (await fetch(server.address + path)).text();
+const sha256 = (text: string) => createHash('sha256').update(text).digest('hex');
+
+test('the game opens at the bare address, and an invitation keeps its code', async () => {
+  const response = await fetch(`${server.address}/?ref=ABC123`);
+  expect(response.url).toBe(`${server.address}/play/?ref=ABC123`);
+  expect(await response.text()).toContain('Calcarion');
+  expect(await fetchText('/assets/buildings/v1/castle.glb')).toBe('model');
+});
+
+test('a newer live set is offered once it is whole, to updates alone', async () => {
+  const built = await server.get('/version.json');
+  expect(built).toMatchObject({ min_version: '0.0.0', version: '7.0.0', web_version: '6.4.0' });
+  expect(built.integrity.css).toBe(sha256(await fetchText('/play/style.css?t=1')));
+
+  await write('live/version.json', '{"version":"7.1.0","apk_url":"https://example.com/a","x":1}');
+  await write('live/js/game.js', "var WEB_VERSION='6.6.0';fresh()");
+  await write('live/style.css', 'body{}');
+  expect((await server.get('/version.json')).web_version).toBe('6.4.0');
+  expect(await fetchText('/play/js/game.js?t=1')).toContain('old()');
+
+  await write('live/js/empire-iso.js', 'newCity()');
+  const published = await server.get('/version.json');
+  expect(published).toEqual({
+    min_version: '0.0.0',
+    version: '7.1.0',
+    web_version: '6.6.0',
+    apk_url: 'https://example.com/a',
+    integrity: {
+      js: sha256(await fetchText('/play/js/game.js?t=1')),
+      iso: sha256('newCity()'),
+      css: sha256('body{}'),
+    },
+  });
+  expect(await fetchText('/play/js/game.js?v=705')).toContain('old()');
+});
+
+test.each([
+  ['/play/js/missing.js', 404],
+  ['/api/missing.php', 404],
+  ['/play/..%2f..%2fsecret.txt', 404],
+  ['/assets/buildings/v1/..%2f..%2f..%2f..%2fsecret.txt', 404],
+])('%s fails as plain text, which no game takes for an answer', async (path, status) => {
+  const response = await fetch(server.address + path);
+  expect(response.status).toBe(status);
+  expect(response.headers.get('content-type')).toMatch(/^text\/plain/);
+  expect(await response.text()).toMatch(/^\w[\w ]+$/);
+});
+
+test('a save can be megabytes long, but not without end', async () => {
+  const send = (path: string, length: number) =>
+    fetch(server.address + path, {
+      method: 'POST',
+      headers: { 'X-App-Secret': 'test_secret1' },
+      body: `{"user_key":"big","state":{"name":"${'x'.repeat(length)}"},"mastery":{}}`,
+    });
+  expect(await (await send('/api/sync.php', 4_000_000)).json()).toEqual({ ok: true });
+  for (const refused of [
+    await send('/api/sync.php', 6_000_000),
+    await send('/api/delete.php', 20_000),
+  ]) {
+    expect(refused.status).toBe(413);
+    expect(refused.headers.get('content-type')).toMatch(/^text\/plain/);
+  }
+  expect((await server.load('big')).state.name).toHaveLength(4_000_000);
+});
+
+test('a page from another origin may ask, with all headers that the game sends', async () => {
+  const response = await fetch(`${server.address}/api/log_error.php`, {
+    method: 'OPTIONS',
+    headers: { Origin: 'https://localhost', 'Access-Control-Request-Method': 'POST' },
+  });
+  const { headers } = response;
+  expect(response.ok).toBe(true);
+  expect(headers.get('access-control-allow-origin')).toBe('https://localhost');
+  expect(headers.get('access-control-allow-credentials')).toBe('true');
+  for (const name of [
+    'Content-Type',
+    'X-App-Secret',
+    'Authorization',
+    'X-Admin-Key',
+    'X-Session',
+  ]) {
+    expect(headers.get('access-control-allow-headers')).toContain(name);
+  }
+});
+
+test('reports are kept without anything that opens a game or a class', async () => {
+  const error = {
+    type: 'uncaught',
+    message: 'a\nb /sync.php?key=kim@x.org&secret=s',
+    playerId: 'KIM1234',
+  };
+  await server.post('/api/log_error.php', { ...error, extra: { url: '?code=KIM1234' } }, {});
+  const data = { event_type: 'class_code_shared', event_data: { code: 'ABCDEF', at: 'hq' } };
+  await server.post('/api/telemetry.php', data);
+  const feedback = { type: 'bug', message: ' Help me ', userKey: 'kim-key' };
+  expect(await server.post('/api/feedback.php', feedback)).toEqual({ ok: true });
+  expect((await server.post('/api/feedback.php', { message: ' no  ' })).ok).toBe(false);
+
+  const db = new Database(join(server.dataFolder, 'calcarion.db'), { readonly: true });
+  const all = (table: string) => JSON.stringify(db.prepare(`select * from ${table}`).all());
+  expect(all('error_reports')).toContain('a b /sync.php?key=…&secret=…');
+  expect(all('telemetry')).toContain('hq');
+  expect(all('feedback')).toContain('Help me');
+  for (const table of ['error_reports', 'telemetry', 'feedback']) {
+    expect(all(table)).not.toMatch(/KIM1234|kim|ABCDEF/);
+  }
+  await server.post('/api/delete.php', { user_key: 'kim-key' });
+  expect(all('feedback')).toBe('[]');
+  db.close();
+});
+
+test('a save that was answered outlives a killed server', async () => {
+  const dataFolder = join(folder, 'data');
+  const env = { ...process.env, PORT: '0', DATA_DIR: dataFolder, APP_SECRET: 'test_secret1' };
+  const program = spawn(process.execPath, ['--import', 'tsx', 'game-server/start.ts'], { env });
+  const [line] = await once(program.stdout, 'data');
+  const address = /http:\S+(?=\/play\/)/.exec(String(line))?.[0];
+  const response = await fetch(`${address}/api/sync.php`, {
+    method: 'POST',
+    headers: { 'X-App-Secret': 'test_secret1' },
+    body: '{"user_key":"a","state":{"money":7},"mastery":{}}',
+  });
+  expect(await response.json()).toEqual({ ok: true });
+  program.kill('SIGKILL');
+  await once(program, 'exit');
+
+  const next = await startTestServer({ dataFolder });
+  expect((await next.load('a')).state).toEqual({ money: 7 });
+  await next.close();
+});
