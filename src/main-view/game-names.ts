@@ -52,12 +52,12 @@ export { handleCorrect } from '../practice/play/right-answer';
 export { handleWrong } from '../practice/play/wrong-answer';
 export { initTableMastery } from '../practice/skill/fact-mastery';
 export { recordTopicResult } from '../practice/skill/topic-results';
+export { ACHIEVEMENTS } from '../rewards/achievements/achievement-table';
 export { checkAchievements } from '../rewards/achievements/achievements';
 export { renderBattlePass } from '../rewards/battle-pass/battle-pass';
 export {
   closeMysteryOverlay,
   openChest,
-  openMysteryChestShop,
   rollChestPrizes,
   showMysteryChest,
 } from '../rewards/chest/mystery-chest';
@@ -76,13 +76,22 @@ export {
   renderDailyThemeBadge,
 } from '../rewards/daily-theme/daily-theme';
 export { getDailyTheme } from '../rewards/daily-theme/theme-of-day';
-export { getFaction } from '../rewards/factions/factions';
+export { FACTIONS, getFaction } from '../rewards/factions/factions';
 export { getGoldMultiplier } from '../rewards/gold-multiplier';
-export { _offerStreakSave, watchAdForCoins } from '../rewards/offers/rewarded-offers';
-export { getRank, getRankFor } from '../rewards/ranks/ranks';
+export { _showRewardedOfferModal } from '../rewards/offers/offer-card';
+export { _offerHintAd, _offerStreakSave } from '../rewards/offers/rewarded-offers';
+export { getRank, getRankFor, RANKS } from '../rewards/ranks/ranks';
 export { useHint } from '../rewards/shop/hints';
-export { renderShop } from '../rewards/shop/shop-screen';
-export { getUpgradeLevel } from '../rewards/shop/upgrades';
+export {
+  buyGoldRush,
+  buyHintScroll,
+  buyStreakFreeze,
+  buyUpgrade,
+  openMysteryChestShop,
+  renderShop,
+  watchAdForCoins,
+} from '../rewards/shop/shop-screen';
+export { getUpgradeLevel, UPGRADES } from '../rewards/shop/upgrades';
 export { renderStats, toggleHardMode } from '../rewards/stats/stats-screen';
 export { checkWeeklyReset, getThisMonday } from '../rewards/weekly';
 export { $ } from '../shared/element';

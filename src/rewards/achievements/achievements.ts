@@ -1,3 +1,33 @@
+import { view } from '../../main-view/view';
+import { $ } from '../../shared/element';
+import { state, tableMastery } from '../../shell/state/player-state';
+import { run } from '../../shell/state/run-variables';
+import { saveState } from '../../shell/state/save';
+import type { Achievement } from './achievement-table';
+import { maybeAskForReview } from './review-prompt';
+import { unlockAchievements } from './unlock';
+
+/** Call it after anything that can move one of the counters. Without a streak the current run of right answers counts. */
 export function checkAchievements(streak?: number): void {
-  // stub
+  const unlocked = unlockAchievements(state, tableMastery, streak || run.gameStreak);
+  if (unlocked.length === 0) return;
+  saveState();
+  for (const achievement of unlocked) {
+    showAchievementToast(achievement);
+    maybeAskForReview(achievement);
+  }
+}
+
+export function showAchievementToast({ icon, name, reward }: Achievement): void {
+  const write = (id: string, text: string) => {
+    const part = $(id);
+    if (part) part.textContent = text;
+  };
+  write('ach-toast-icon', icon);
+  write('ach-toast-name', name);
+  write('ach-toast-reward', `+$${reward} Gold`);
+  const toast = $('achievement-toast');
+  toast?.classList.add('show');
+  setTimeout(() => toast?.classList.remove('show'), 3500);
+  view.SoundEngine?.sfx('achievement');
 }

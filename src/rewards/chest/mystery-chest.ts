@@ -1,15 +1,94 @@
+import { html, nothing, render } from 'lit-html';
+import { view } from '../../main-view/view';
+import { $ } from '../../shared/element';
+import { coinText } from '../../shell/hud/coin-text';
+import { centerParticles, flashScreen } from '../../shell/hud/effects';
+import { showDispatch } from '../../shell/hud/toasts';
+import { holdFocus, releaseFocus } from '../../shell/overlays/focus';
+import { state } from '../../shell/state/player-state';
+import { run } from '../../shell/state/run-variables';
+import { saveState } from '../../shell/state/save';
+import { type ChestPrize, rollPrize } from './chest-prizes';
+
+/** The chest of this offer that the player opened. */
+let opened: number | null = null;
+let hideTimer: ReturnType<typeof setTimeout> | undefined;
+
+/** Every offer begins with a roll, so nobody sees a skipped prize again. */
 export function rollChestPrizes(): void {
-  // stub
+  run.chestPrizes = Array.from({ length: 3 }, () => rollPrize(Math.random));
 }
+
 export function showMysteryChest(): void {
-  // stub
+  const overlay = $('mystery-overlay');
+  if (!overlay) return;
+  // An earlier offer may still be waiting to close; that would take this one along.
+  clearTimeout(hideTimer);
+  opened = null;
+  drawChests(overlay);
+  overlay.classList.add('show');
+  holdFocus(overlay, closeMysteryOverlay);
 }
+
+function drawChests(overlay: HTMLElement): void {
+  render(
+    html`<div class="feast">
+      <img class="crown" src="img/ui/crown.svg" alt="">
+      <h1>⚡ HIDDEN PRIZE!</h1>
+      <p>One chest holds a legendary reward. Choose wisely, ${state.name || 'Ruler'}.</p>
+      <div class="chests">${['I', 'II', 'III'].map(chest)}</div>
+      <button class="link" @click=${closeMysteryOverlay}>SKIP</button>
+    </div>`,
+    overlay,
+  );
+}
+
+function chest(number: string, index: number) {
+  const prize = opened === null ? undefined : run.chestPrizes[index];
+  const look = prize ? `${index === opened ? 'opened' : 'revealed'} ${prize.rarity}` : '';
+  return html`<button class="chest ${look}" ?disabled=${prize} @click=${() => openChest(index)}>
+    <span class="niche">${prize ? picture(prize) : '📦'}</span>
+    <b>CHEST ${number}</b>
+    ${prize ? html`<em>${coinText(prize.amount)}</em>` : nothing}
+  </button>`;
+}
+
+const picture = ({ img, icon }: ChestPrize) => (img ? html`<img src=${img} alt=${icon}>` : icon);
+
+/** Opens one chest of three and pays it. An offer allows one pick. */
 export function openChest(index: number): void {
-  // stub
+  const prize = run.chestPrizes[index];
+  const overlay = $('mystery-overlay');
+  if (!prize || !overlay || opened !== null) return;
+  opened = index;
+  drawChests(overlay);
+  state.money += prize.amount;
+  saveState();
+  view.SoundEngine?.correct();
+  centerParticles('#FCD34D', 25);
+  CELEBRATE[prize.rarity](`+${coinText(prize.amount)}!`);
+  hideTimer = setTimeout(closeMysteryOverlay, 1800);
 }
+
+const CELEBRATE: Record<ChestPrize['rarity'], (gain: string) => void> = {
+  legendary(gain) {
+    flashScreen();
+    centerParticles('#A855F7', 40);
+    view.SoundEngine?.fanfare();
+    view.Voice?.play('levelup');
+    showDispatch(`⚡ LEGENDARY! ${gain}`, '⚡');
+  },
+  rare(gain) {
+    centerParticles('#10B981', 20);
+    showDispatch(`🐲 RARE FIND! ${gain}`, '🐲');
+  },
+  common: gain => showDispatch(`💰 ${gain}`, '💰'),
+};
+
+/** Closing without a pick pays nothing. */
 export function closeMysteryOverlay(): void {
-  // stub
-}
-export function openMysteryChestShop(): void {
-  // stub
+  const overlay = $('mystery-overlay');
+  if (!overlay) return;
+  overlay.classList.remove('show');
+  releaseFocus(overlay);
 }

@@ -1,9 +1,111 @@
+import { html, nothing, render } from 'lit-html';
+import { view } from '../../main-view/view';
+import { speakText } from '../../practice/lessons/speak-text';
+import { dayOfYear, dayText } from '../../shared/day-text';
+import { $ } from '../../shared/element';
+import { updateHUD } from '../../shell/hud/hud';
+import { showDispatch } from '../../shell/hud/toasts';
+import { holdFocus, releaseFocus } from '../../shell/overlays/focus';
+import { state } from '../../shell/state/player-state';
+import { run } from '../../shell/state/run-variables';
+import { saveState } from '../../shell/state/save';
+import { checkAchievements } from '../achievements/achievements';
+import { MATH_TIPS, type MathFact } from './math-facts';
+import { DAILY_PUZZLES, type Puzzle } from './puzzles';
+
+const PUZZLE_COINS = 300;
+
+const ofToday = <T>(rows: readonly T[]): T => rows[dayOfYear(new Date()) % rows.length] as T;
+
+const solvedToday = (): boolean =>
+  state.lastPuzzleAnswered && state.lastPuzzleDate === dayText(new Date());
+
+/** Opens today's riddle. A wrong answer may be mended by opening it again. */
 export function showDailyPuzzle(): void {
-  // stub
+  const overlay = $('puzzle-overlay');
+  if (!overlay) return;
+  const puzzle = ofToday(DAILY_PUZZLES);
+  if (solvedToday()) {
+    draw(overlay, puzzle, {
+      header: '✅ SOLVED TODAY · Come back tomorrow!',
+      picked: puzzle.ans,
+      result: `💡 ${puzzle.explain}`,
+    });
+  } else {
+    draw(overlay, puzzle, { header: OPEN_HEADER });
+  }
+  overlay.classList.add('show');
+  holdFocus(overlay, hidePuzzle);
 }
+
+const OPEN_HEADER = `🧩 DAILY PUZZLE · +$${PUZZLE_COINS} gold for solving!`;
+
+interface PuzzleView {
+  header: string;
+  /** The choice that was tapped; then all are locked. */
+  picked?: number;
+  result?: string;
+}
+
+function draw(overlay: HTMLElement, puzzle: Puzzle, { header, picked, result }: PuzzleView): void {
+  const answered = picked !== undefined;
+  const choice = (text: string, index: number) => {
+    const right = answered && index === puzzle.ans;
+    const look = right ? 'right' : index === picked ? 'wrong' : answered ? 'dim' : '';
+    return html`<button class="tile ivory ${look}" ?disabled=${answered}
+      @click=${() => answer(overlay, puzzle, index)}>${right ? '✅ ' : nothing}${text}</button>`;
+  };
+  render(
+    html`<div class="feast puzzle">
+      <span class="trophy">🧩</span>
+      <h1>DAILY PUZZLE</h1>
+      <small>${header}</small>
+      <p class="riddle">${puzzle.q}</p>
+      <small>CHOOSE YOUR ANSWER:</small>
+      <div class="choices">${puzzle.choices.map(choice)}</div>
+      <p class="result" role="status">${result}</p>
+      <button class="tile" @click=${hidePuzzle}>CLOSE</button>
+    </div>`,
+    overlay,
+  );
+}
+
+function answer(overlay: HTMLElement, puzzle: Puzzle, picked: number): void {
+  const right = picked === puzzle.ans;
+  const verdict = right ? '✅ CORRECT!' : '❌ Not quite.';
+  draw(overlay, puzzle, { header: OPEN_HEADER, picked, result: `${verdict} ${puzzle.explain}` });
+  speakText(puzzle.explain);
+  state.lastPuzzleDate = dayText(new Date());
+  state.lastPuzzleAnswered = right;
+  if (right) {
+    state.money += PUZZLE_COINS;
+    updateHUD();
+    view.SoundEngine?.correct();
+    view.Haptic?.correct();
+    showDispatch(`A+ ×${PUZZLE_COINS} PUZZLE SOLVED!`, '🧩');
+    checkAchievements(run.gameStreak);
+  } else {
+    view.SoundEngine?.wrong();
+    view.Haptic?.wrong();
+  }
+  saveState();
+}
+
 export function hidePuzzle(): void {
-  // stub
+  const overlay = $('puzzle-overlay');
+  if (!overlay) return;
+  overlay.classList.remove('show');
+  releaseFocus(overlay);
 }
+
+/** Draws the fact of the day on the world map. */
 export function renderMathTip(): void {
-  // stub
+  const card = $('math-tip');
+  if (!card) return;
+  const fact: MathFact = ofToday(MATH_TIPS);
+  render(
+    html`<span class="medal">${fact.icon}</span><small>MATH FACT OF THE DAY</small>
+      <p>${fact.text}</p>`,
+    card,
+  );
 }

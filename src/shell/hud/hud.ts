@@ -40,6 +40,7 @@ export function updateHUD(): void {
   write('wm-greeting', `WELCOME, ${(state.name || 'Ruler').toUpperCase()}`);
   write('wm-rank', faction ? `${rankText} · ${faction.emoji} ${faction.name}` : rankText);
 
+  write('shop-gold', coinHtml(state.money), 'markup');
   write('tb-coins', formatCoins(state.money));
   write('tb-streak', String(streak));
   write('tb-rank', rankText);

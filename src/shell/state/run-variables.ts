@@ -1,4 +1,5 @@
 import type { ProblemRecord } from '../../practice/problems/problem-record';
+import type { ChestPrize } from '../../rewards/chest/chest-prizes';
 
 export interface ToastEntry {
   msg: string;
@@ -32,7 +33,7 @@ export const run = {
   drillData: {} as Partial<DrillData>,
   marathonActive: false,
   marathonData: {} as Partial<MarathonData>,
-  chestPrizes: [] as unknown[],
+  chestPrizes: [] as ChestPrize[],
   shopCaller: 'worldmap' as 'worldmap' | 'game',
   _hintAdOfferShown: false,
   _lastStreakSaveOfferAt: 0,

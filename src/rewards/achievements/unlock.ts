@@ -1,0 +1,21 @@
+import type { MasteryMap, PlayerState } from '../../shell/state/player-state';
+import { ACHIEVEMENTS, type Achievement } from './achievement-table';
+
+/** Unlocks and pays everything newly reached, in table order, and answers it. */
+export function unlockAchievements(
+  player: PlayerState,
+  mastery: MasteryMap,
+  answerStreak: number,
+): Achievement[] {
+  // Old saves come without the list.
+  player.unlockedAchievements ??= [];
+  const unlocked: Achievement[] = [];
+  for (const achievement of ACHIEVEMENTS) {
+    if (player.unlockedAchievements.includes(achievement.id)) continue;
+    if (!achievement.check({ player, mastery, answerStreak })) continue;
+    player.unlockedAchievements.push(achievement.id);
+    player.money += achievement.reward;
+    unlocked.push(achievement);
+  }
+  return unlocked;
+}

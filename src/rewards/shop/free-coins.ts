@@ -1,0 +1,8 @@
+import type { PlayerState } from '../../shell/state/player-state';
+
+export const FREE_COINS = 150;
+const WAIT_MS = 5 * 60 * 1000;
+
+/** Time until the next video pays, 0 or less when one is ready. */
+export const freeCoinsWaitMs = (player: PlayerState, now: number): number =>
+  (player.lastRewardAdAt ?? 0) + WAIT_MS - now;
