@@ -1,5 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import { type BuildOptions, build, type Metafile } from 'esbuild';
+import { loadEnv } from 'vite';
 
 /**
  * The scripts that meet on the main page by global names. They are whole in
@@ -18,6 +19,9 @@ export type PageScript = keyof typeof PAGE_SCRIPTS;
 export const WEB_VERSION = '6.4.0';
 const webVersionStamp = (version: string) => `var WEB_VERSION='${version}';`;
 
+/** Server addresses and the like, from the environment or `.env`, as Vite hands them to the other pages. */
+const BUILD_SETTINGS = JSON.stringify(loadEnv('production', process.cwd(), 'VITE_'));
+
 const COMMON: BuildOptions = {
   bundle: true,
   write: false,
@@ -26,6 +30,7 @@ const COMMON: BuildOptions = {
   charset: 'utf8',
   legalComments: 'none',
   logLevel: 'warning',
+  define: { 'import.meta.env': BUILD_SETTINGS },
 };
 
 export interface BuiltScript {
@@ -44,7 +49,7 @@ export async function buildPageScript(
     minify: options.minify,
     metafile: true,
     sourcemap: options.minify ? false : 'inline',
-    define: { 'import.meta.env.DEV': String(!options.minify) },
+    define: { ...COMMON.define, 'import.meta.env.DEV': String(!options.minify) },
   });
   const text = result.outputFiles?.[0]?.text ?? '';
   const stamp = name === 'js/game.js' ? webVersionStamp(options.webVersion ?? WEB_VERSION) : '';
