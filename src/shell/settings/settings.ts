@@ -1,9 +1,51 @@
+import { render } from 'lit-html';
+import { view } from '../../main-view/view';
+import { $ } from '../../shared/element';
+import { holdFocus, releaseFocus } from '../overlays/focus';
+import { settingsSections } from './sections';
+
 export function showSettings(): void {
-  // stub
+  const overlay = $('settings-overlay');
+  if (!overlay) {
+    console.warn('[Settings] overlay not found');
+    return;
+  }
+  try {
+    overlay.style.display = 'flex';
+    renderSettings();
+    holdFocus(overlay, hideSettings);
+  } catch (error) {
+    console.error('[Settings] showSettings error:', error);
+  }
 }
+
 export function hideSettings(): void {
-  // stub
+  const overlay = $('settings-overlay');
+  if (!overlay) return;
+  overlay.style.display = 'none';
+  releaseFocus(overlay);
 }
+
+/** Draws the sheet from what is stored now. */
 export function renderSettings(): void {
-  // stub
+  const content = $('settings-content');
+  if (!content) {
+    console.warn('[Settings] content container not found');
+    return;
+  }
+  try {
+    render(settingsSections(), content);
+    const mentors = $('mentor-selector');
+    if (mentors) view.Mentor?.renderSelector(mentors);
+  } catch (error) {
+    console.error('[Settings] renderSettings error:', error);
+    showFailure(content);
+  }
+}
+
+function showFailure(content: HTMLElement): void {
+  const line = document.createElement('p');
+  line.className = 'settings-failure';
+  line.textContent = '⚠️ Could not load settings. Please try again.';
+  content.replaceChildren(line);
 }

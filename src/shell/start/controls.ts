@@ -27,6 +27,7 @@ import { leaveGameScreen } from '../screens/back-button';
 import { getActiveScreen, showScreen } from '../screens/show-screen';
 import { showSettings } from '../settings/settings';
 import { state } from '../state/player-state';
+import { performRestore, tidyTypedCode } from '../state/restore';
 import { run } from '../state/run-variables';
 import { countVisit } from './open-world-map';
 
@@ -103,12 +104,18 @@ export function bindControls(): void {
     event.preventDefault();
     showSettings();
   });
-  $('name-input')?.addEventListener('keydown', event => {
-    if (event.key === 'Enter') $('start-btn')?.click();
-  });
+  onEnter('name-input', () => $('start-btn')?.click());
+  onEnter('restore-code-input', performRestore);
+  $('restore-code-input')?.addEventListener('input', tidyTypedCode);
   document.addEventListener('keydown', typeAnswer);
   document.addEventListener('visibilitychange', () => {
     if (document.visibilityState === 'visible' && state.name) countVisit();
+  });
+}
+
+function onEnter(fieldId: string, action: () => void): void {
+  $(fieldId)?.addEventListener('keydown', event => {
+    if (event.key === 'Enter') action();
   });
 }
 

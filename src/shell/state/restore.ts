@@ -1,9 +1,97 @@
+import { view } from '../../main-view/view';
+import { API_BASE, APP_SECRET } from '../../online/build-settings';
+import { $ } from '../../shared/element';
+import { isRecord } from '../../shared/stored';
+import { showDispatch } from '../hud/toasts';
+import { holdFocus, releaseFocus } from '../overlays/focus';
+import { countVisit, openWorldMap } from '../start/open-world-map';
+import { readBackup, type SavedGame } from './backup';
+import { layOver, state, tableMastery } from './player-state';
+import { saveState } from './save';
+import { mendRecord } from './stored-record';
+
+const SHORTEST_CODE = 4;
+
+const codeField = () => $<HTMLInputElement>('restore-code-input');
+
+/** What the player means by a typed code: capitals and digits only. */
+export const cleanCode = (typed: string): string => typed.toUpperCase().replace(/[^A-Z0-9]/g, '');
+
+/** Shows the code as it will be read, while it is typed. */
+export function tidyTypedCode(): void {
+  const field = codeField();
+  // Writing the same text again would move the cursor.
+  if (field && field.value !== cleanCode(field.value)) field.value = cleanCode(field.value);
+}
+
 export function showRestoreScreen(): void {
-  // stub
+  const overlay = $('restore-overlay');
+  if (!overlay) return;
+  overlay.style.display = 'flex';
+  tell('');
+  const field = codeField();
+  if (field) field.value = '';
+  holdFocus(overlay, hideRestoreScreen);
 }
+
 export function hideRestoreScreen(): void {
-  // stub
+  const overlay = $('restore-overlay');
+  if (!overlay) return;
+  overlay.style.display = 'none';
+  releaseFocus(overlay);
 }
-export function performRestore(): void {
-  // stub
+
+/** The code's game comes from this device if it was parked here, else from the server. */
+export async function performRestore(): Promise<void> {
+  const code = cleanCode(codeField()?.value ?? '');
+  if (code.length < SHORTEST_CODE) {
+    tell('Enter at least 4 characters.');
+    return;
+  }
+  const parked = readBackup(code);
+  if (parked) {
+    takeSavedGame(code, parked);
+    return;
+  }
+  tell('Searching for your empire…', 'searching');
+  const found = await askServer(code).catch(() => 'unreachable' as const);
+  if (found === 'unreachable') {
+    tell('Network error — check your connection.');
+  } else if (!found) {
+    tell(`No empire found for code "${code}". Check and try again.`);
+  } else {
+    view.DB?.setEmailKey(found.userKey || code);
+    takeSavedGame(code, found);
+  }
+}
+
+async function askServer(code: string): Promise<(SavedGame & { userKey: string }) | null> {
+  const query = new URLSearchParams({ action: 'restore_code', code, secret: APP_SECRET });
+  const answer: unknown = await view.ZQHttp?.getJson(`${API_BASE}?${query}`);
+  if (!isRecord(answer) || answer.ok !== true || !isRecord(answer.state)) return null;
+  return {
+    state: answer.state,
+    mastery: isRecord(answer.mastery) ? answer.mastery : null,
+    userKey: typeof answer.user_key === 'string' ? answer.user_key : '',
+  };
+}
+
+function takeSavedGame(code: string, saved: SavedGame): void {
+  layOver(state, saved.state);
+  layOver(tableMastery, saved.mastery ?? {});
+  mendRecord(state);
+  state.playerCode = code;
+  saveState();
+  hideRestoreScreen();
+  view.SoundEngine?.fanfare();
+  openWorldMap();
+  countVisit();
+  showDispatch(`👑 EMPIRE RESTORED! WELCOME BACK, ${(state.name || 'Ruler').toUpperCase()}!`, '🔑');
+}
+
+function tell(message: string, kind = ''): void {
+  const line = $('restore-msg');
+  if (!line) return;
+  line.textContent = message;
+  line.className = kind;
 }
