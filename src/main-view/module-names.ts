@@ -3,4 +3,5 @@ export { Haptic } from '../mentor/haptics';
 export { Voice } from '../mentor/mentor-voice';
 export { MegaVoice } from '../mentor/number-speech';
 export { SoundEngine } from '../mentor/sound-engine';
+export { EmpireTeaser } from '../shell/guards/empire-teaser';
 export { SafeMode } from '../shell/guards/safe-mode';
