@@ -55,6 +55,7 @@ export { recordTopicResult } from '../practice/skill/topic-results';
 export { ACHIEVEMENTS } from '../rewards/achievements/achievement-table';
 export { checkAchievements } from '../rewards/achievements/achievements';
 export { renderBattlePass } from '../rewards/battle-pass/battle-pass';
+export { BP_TIERS, getBPProgress } from '../rewards/battle-pass/tiers';
 export {
   closeMysteryOverlay,
   openChest,
@@ -92,7 +93,13 @@ export {
   watchAdForCoins,
 } from '../rewards/shop/shop-screen';
 export { getUpgradeLevel, UPGRADES } from '../rewards/shop/upgrades';
-export { renderStats, toggleHardMode } from '../rewards/stats/stats-screen';
+export { _showShareFallback, shareStats } from '../rewards/stats/share-empire';
+export {
+  claimReferral,
+  joinFaction,
+  renderStats,
+  toggleHardMode,
+} from '../rewards/stats/stats-screen';
 export { checkWeeklyReset, getThisMonday } from '../rewards/weekly';
 export { $ } from '../shared/element';
 export { _esc } from '../shared/escape';
@@ -123,6 +130,7 @@ export { colorNum } from '../shell/hud/problem-digits';
 export { clearToasts, showDispatch } from '../shell/hud/toasts';
 export { applyGradeCurriculum, showGradeScreen } from '../shell/onboarding/grade-screen';
 export { startPlacementQuiz } from '../shell/onboarding/placement-quiz';
+export { closeDialog, openDialog } from '../shell/overlays/dialog';
 export { _confirmExit, handleBackButton, leaveGameScreen } from '../shell/screens/back-button';
 export { _showBattleHub, ruvNav } from '../shell/screens/bottom-nav';
 export { _syncNavActive, getActiveScreen, showScreen } from '../shell/screens/show-screen';

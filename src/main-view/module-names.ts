@@ -3,5 +3,7 @@ export { Haptic } from '../mentor/haptics';
 export { Voice } from '../mentor/mentor-voice';
 export { MegaVoice } from '../mentor/number-speech';
 export { SoundEngine } from '../mentor/sound-engine';
+export { Notify } from '../rewards/reminders/notify';
+export { Social } from '../rewards/social/social';
 export { EmpireTeaser } from '../shell/guards/empire-teaser';
 export { SafeMode } from '../shell/guards/safe-mode';

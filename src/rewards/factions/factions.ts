@@ -1,4 +1,4 @@
-import { state } from '../../shell/state/player-state';
+import { type PlayerState, state } from '../../shell/state/player-state';
 
 export interface Faction {
   /** Stored in saves and on the game server. */
@@ -51,3 +51,15 @@ export const factionById = (id: string): Faction | undefined =>
 
 /** Nothing for a player without a faction. */
 export const getFaction = (): Faction | undefined => factionById(state.faction);
+
+/** The first choice is free. */
+export const SWITCH_PRICE = 500;
+
+export function chooseFaction(player: PlayerState, id: string): 'joined' | 'same' | 'poor' {
+  if (player.faction === id) return 'same';
+  const price = player.faction ? SWITCH_PRICE : 0;
+  if (player.money < price) return 'poor';
+  player.money -= price;
+  player.faction = id;
+  return 'joined';
+}
