@@ -36,7 +36,7 @@ export const WORLD_ASSETS_URL = `${GAME_SERVER}/play/prototype_3d_empire/`;
 export const BUILDING_MODELS_URL = `${GAME_SERVER}/assets/buildings/v1/`;
 
 /** What invitations lead to. */
-export const PUBLIC_GAME_URL: string = env.VITE_PUBLIC_GAME_URL || `${GAME_SERVER}/play/`;
+export const WEB_ADDRESS: string = env.VITE_WEB_ADDRESS || `${GAME_SERVER}/play/`;
 export const PRIVACY_URL: string = env.VITE_PRIVACY_URL || `${GAME_SERVER}/play/privacy.html`;
 export const WHATSAPP_SHARE_URL = 'https://wa.me/';
 

@@ -1,5 +1,6 @@
+import { layOver } from '../../shared/lay-over';
 import { isRecord } from '../../shared/stored';
-import { type CognitiveWeakness, layOver, type PlayerState } from './player-state';
+import type { CognitiveWeakness, PlayerState } from './player-state';
 
 /** Takes what the 3D world learned about the player into the record. */
 export function mergeLearning(state: PlayerState, partial: Record<string, unknown>): void {

@@ -1,4 +1,5 @@
 import type { BuildingItem, WallItem } from '../../empire/economy/city-records';
+import { layOver } from '../../shared/lay-over';
 
 /** Results of a practice mode. */
 export interface TopicStats {
@@ -203,13 +204,4 @@ export function resetPlayer(): void {
 export function replaceRecord(target: object, source: object): void {
   for (const key of Object.keys(target)) delete (target as Record<string, unknown>)[key];
   layOver(target, source);
-}
-
-const UNSAFE_KEYS = new Set(['__proto__', 'constructor', 'prototype']);
-
-/** Copies the fields of `source` over `target`. Records come from outside, so keys that reach a prototype are skipped. */
-export function layOver(target: object, source: object): void {
-  for (const [key, value] of Object.entries(source)) {
-    if (!UNSAFE_KEYS.has(key)) (target as Record<string, unknown>)[key] = value;
-  }
 }

@@ -1,12 +1,13 @@
 import { view } from '../../main-view/view';
 import { API_BASE, APP_SECRET } from '../../online/build-settings';
 import { $ } from '../../shared/element';
+import { layOver } from '../../shared/lay-over';
 import { isRecord } from '../../shared/stored';
 import { showDispatch } from '../hud/toasts';
 import { holdFocus, releaseFocus } from '../overlays/focus';
 import { countVisit, openWorldMap } from '../start/open-world-map';
 import { readBackup, type SavedGame } from './backup';
-import { layOver, state, tableMastery } from './player-state';
+import { state, tableMastery } from './player-state';
 import { saveState } from './save';
 import { mendRecord } from './stored-record';
 

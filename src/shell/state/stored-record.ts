@@ -1,6 +1,7 @@
 import { gradeRow } from '../../practice/curriculum/grades';
+import { layOver } from '../../shared/lay-over';
 import { isRecord } from '../../shared/stored';
-import { DEFAULT_STATE, layOver, type PlayerState } from './player-state';
+import { DEFAULT_STATE, type PlayerState } from './player-state';
 
 /** Fields that never stay empty, null or 0 where their default says more. */
 const ALWAYS_FILLED = new Set<string>([
