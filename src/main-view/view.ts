@@ -1,3 +1,4 @@
+import type { BuildingItem } from '../empire/economy/city-records';
 import type { run } from '../shell/state/run-variables';
 import type * as GameNames from './game-names';
 import type * as ModuleNames from './module-names';
@@ -21,6 +22,8 @@ export interface ViewGlobals
   _mainScriptRan?: boolean;
   /** Version of the main script that is running. */
   WEB_VERSION?: string;
+  /** The 2D city's renderer. */
+  EmpireIso?: { refresh(buildings: readonly BuildingItem[]): void; setMood(mood: number): void };
   /** The arcade room and the welcome hero load after everything else. */
   Arcade?: { open(): void; close(): void };
   ArcadeGames?: { open(key: string, label: string): void; close(): void };

@@ -1,6 +1,78 @@
+import { html, render } from 'lit-html';
+import { view } from '../../main-view/view';
+import { $ } from '../../shared/element';
+import { centerParticles } from '../../shell/hud/effects';
+import { showDispatch } from '../../shell/hud/toasts';
+import { state } from '../../shell/state/player-state';
+import { saveState } from '../../shell/state/save';
+import { getBuildingData } from '../catalogue/building-data';
+import { activeConstructions, getBuilderCount } from './builders';
+import type { BuildingItem } from './city-records';
+
+/** Adds work to as many constructions as there are builders; every right answer is one unit. */
 export function _advanceConstruction(units: number): void {
-  // stub
+  const worked = activeConstructions().slice(0, getBuilderCount());
+  if (worked.length === 0) return;
+  const messages = worked.map(building => work(building, units, Date.now()));
+  const isAnyComplete = worked.some(({ status }) => status === 'complete');
+  saveState();
+  if (isAnyComplete) celebrate();
+  showDispatch(messages.join(' · '), isAnyComplete ? '🏗️' : '🔨');
+  view.EmpireIso?.refresh(state.empireBuildings);
+  renderBuilderProgressHUD();
 }
+
+/** Answers what there is to say about it. */
+function work(building: BuildingItem, units: number, now: number): string {
+  const name = nameOf(building);
+  building.progress += units;
+  if (building.progress < building.totalWork) {
+    return `🔨 ${name} ${building.progress}/${building.totalWork}`;
+  }
+  const isUpgrade = building.status === 'upgrading';
+  building.progress = building.totalWork;
+  building.status = 'complete';
+  building.lastCollect = now;
+  if (!isUpgrade) return `🏗️ ${name.toUpperCase()} COMPLETE!`;
+  building.level = targetLevel(building);
+  delete building._upgradingToLevel;
+  return `⬆ ${name.toUpperCase()} UPGRADED TO LV ${building.level}!`;
+}
+
+const nameOf = ({ id }: BuildingItem): string => getBuildingData(id)?.name ?? id;
+
+const targetLevel = ({ level, _upgradingToLevel }: BuildingItem): number =>
+  _upgradingToLevel ?? level + 1;
+
+function celebrate(): void {
+  view.SoundEngine?.fanfare();
+  view.SoundEngine?.sfx('complete');
+  view.Haptic?.victory();
+  view.LottieEngine?.levelup();
+  view.Voice?.play('levelup');
+  centerParticles('#10B981', 40);
+  centerParticles('#FCD34D', 25);
+}
+
+/** Shows on the game screen what the builders work on. */
 export function renderBuilderProgressHUD(): void {
-  // stub
+  const strip = $('builder-progress-hud');
+  if (!strip) return;
+  const worked = activeConstructions().slice(0, getBuilderCount());
+  strip.hidden = worked.length === 0;
+  render(worked.map(progressBar), strip);
+}
+
+function progressBar(building: BuildingItem) {
+  const { status, progress, level } = building;
+  const total = building.totalWork || 1;
+  const percent = Math.min(100, Math.round((progress / total) * 100));
+  const label =
+    status === 'upgrading'
+      ? `Upgrading: ${nameOf(building)} Lv${level}→${targetLevel(building)}`
+      : `Building: ${nameOf(building)}`;
+  return html`<p class="builder-task">
+    <b>🔨 ${label}</b><span>${progress}/${total} (${percent}%)</span>
+    <span class="bar"><i style="width:${percent}%"></i></span>
+  </p>`;
 }

@@ -1,3 +1,49 @@
+import { renderBuilderProgressHUD } from '../../empire/economy/construction';
+import { $ } from '../../shared/element';
+import { readRecord } from '../../shared/stored';
+import { updateHUD } from '../../shell/hud/hud';
+import { state } from '../../shell/state/player-state';
+import { run } from '../../shell/state/run-variables';
+import { _pickProblemSRS } from '../selection/choose-problem';
+import { renderVisualArray } from '../skill/dot-array';
+import { diffLabel } from '../skill/topic-results';
+import { greetAsCustomer } from './customer';
+import { renderMasteryDots, renderProblemRow, showChoices } from './problem-row';
+import { renderProject } from './project-picture';
+
+/** Puts the next problem of the current world and mode on the game screen. */
 export function nextProblem(): void {
-  // stub
+  const mode = state.currentMode;
+  const problem = _pickProblemSRS(mode);
+  run.currentProb = problem;
+  run.currentInput = '';
+  run.problemStartTime = Date.now();
+  run.advisorShown = false;
+  run._hintAdOfferShown = false;
+
+  renderProblemRow(problem);
+  if (problem.choices) showChoices(problem.choices);
+  greetAsCustomer(problem);
+  if (mode === 'multiply') renderVisualArray(Number(problem.a), Number(problem.b));
+  else $('visual-array')?.toggleAttribute('hidden', true);
+  renderMasteryDots(problem.key);
+  updateHUD();
+  renderProject();
+  renderBuilderProgressHUD();
+  inviteToTips(problem.topic);
+  flashDifficulty(diffLabel(mode));
+}
+
+/** The tips button glows until its panel has been opened once for the topic. */
+function inviteToTips(topic: string): void {
+  const isOpened = readRecord('zq_tips_opened')?.[topic] === true;
+  $('help-btn-game')?.classList.toggle('pulse', !isOpened);
+}
+
+function flashDifficulty(label: string): void {
+  const badge = $('diff-indicator');
+  if (!badge || !label) return;
+  badge.textContent = label;
+  badge.classList.toggle('hard', label.includes('HARD'));
+  badge.animate([{ opacity: 1 }, { opacity: 1, offset: 0.8 }, { opacity: 0 }], 2200);
 }

@@ -1,3 +1,105 @@
-export function handleCorrect(): void {
-  // stub
+import { _advanceConstruction } from '../../empire/economy/construction';
+import { creditUpTo, getMaxGold, getMaxKP } from '../../empire/economy/storage-caps';
+import { logEvent } from '../../online/telemetry';
+import { checkAchievements } from '../../rewards/achievements/achievements';
+import { tickDailyGoal } from '../../rewards/daily-goal/daily-goal';
+import { _checkStreakRecovery } from '../../rewards/daily-login/streak-recovery';
+import { getGoldMultiplier } from '../../rewards/gold-multiplier';
+import { updateHUD } from '../../shell/hud/hud';
+import { state } from '../../shell/state/player-state';
+import { run } from '../../shell/state/run-variables';
+import { saveState } from '../../shell/state/save';
+import { checkPhasePromotion } from '../curriculum/phase-strip';
+import { countRightAnswer } from '../modes/running-modes';
+import type { ProblemRecord } from '../problems/problem-record';
+import { SRS } from '../scheduler/review-boxes';
+import { MASTERED, raiseMastery } from '../skill/fact-mastery';
+import { rememberAnswer } from '../skill/recent-answers';
+import { recordTopicResult } from '../skill/topic-results';
+import { closeEntry } from './answer-blank';
+import { answerGain } from './answer-reward';
+import {
+  celebrateStreak,
+  cheer,
+  offerAdvice,
+  praise,
+  showGain,
+  showRightAnswer,
+  speakUp,
+} from './celebrations';
+import { nextProblem } from './next-problem';
+import { advanceProject } from './project';
+
+const FAST_MS = 3000;
+const NEXT_AFTER_MS = 750;
+
+/** Pays for a right answer and keeps what it tells about the player. `elapsed` is its time in ms. */
+export function handleCorrect(elapsed: number): void {
+  const problem = run.currentProb;
+  closeEntry();
+  run.gameStreak += 1;
+  run._topicWrongStreak[problem.topic] = 0;
+  cheer();
+  _checkStreakRecovery(true);
+  speakUp(run.gameStreak);
+  countAnswer(elapsed);
+  const gain = payCoins();
+  payKnowledge();
+  _advanceConstruction(1);
+  logEvent('problem_solved', {
+    topic: problem.topic,
+    correct: true,
+    time_ms: elapsed,
+    streak: run.gameStreak,
+  });
+  tickDailyGoal();
+  recordTopicResult(problem.topic, true);
+  const isMastered = learnFact(problem);
+  advanceProject();
+
+  updateHUD();
+  celebrateStreak(run.gameStreak);
+  showRightAnswer(problem, isMastered);
+  praise(run.gameStreak, isMastered);
+  showGain(gain);
+  offerAdvice(isMastered);
+  // The last answer of a decree belongs to the decree alone, which saves when it ends.
+  if (countRightAnswer(elapsed)) return;
+
+  checkPhasePromotion();
+  checkAchievements();
+  saveState();
+  setTimeout(() => {
+    // By then the player may have turned to another problem, which stays.
+    if (run.currentProb === problem) nextProblem();
+  }, NEXT_AFTER_MS);
+}
+
+function countAnswer(elapsed: number): void {
+  state.bestStreak = Math.max(state.bestStreak, run.gameStreak);
+  if (elapsed < FAST_MS) state.fastAnswers += 1;
+  rememberAnswer(true);
+  state.totalCorrect += 1;
+  state.weeklyXP += 1;
+  state.worldProgress[state.currentWorld] = (state.worldProgress[state.currentWorld] ?? 0) + 1;
+}
+
+/** Answers the coins earned, of which a full purse keeps fewer. */
+function payCoins(): number {
+  const gain = answerGain(state, run.gameStreak, getGoldMultiplier(), Math.random);
+  state.money = creditUpTo(getMaxGold(), state.money, gain);
+  return gain;
+}
+
+function payKnowledge(): void {
+  const gain = run.gameStreak % 5 === 0 ? 2 : 1;
+  state.kp = creditUpTo(getMaxKP(), state.kp, gain);
+}
+
+/** Answers whether the fact stands at the level of mastery now. */
+function learnFact({ key }: ProblemRecord): boolean {
+  if (!key) return false;
+  const level = raiseMastery(key);
+  SRS.review(key, true);
+  return level === MASTERED;
 }

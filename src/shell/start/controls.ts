@@ -10,7 +10,7 @@ import { renderTeacherHQ } from '../../online/classroom/teacher-screen';
 import { renderLeaderboard } from '../../online/leaderboard/leaderboard-screen';
 import { showWisdom } from '../../practice/lessons/wisdom-screen';
 import { startRoyalDecree } from '../../practice/modes/daily-decree';
-import { handleKey } from '../../practice/play/answer-entry';
+import { bindKeypad } from '../../practice/play/keypad';
 import { renderBattlePass } from '../../rewards/battle-pass/battle-pass';
 import { renderShop } from '../../rewards/shop/shop-screen';
 import { $ } from '../../shared/element';
@@ -24,7 +24,7 @@ import {
   startAsTeacher,
 } from '../onboarding/welcome-screen';
 import { leaveGameScreen } from '../screens/back-button';
-import { getActiveScreen, showScreen } from '../screens/show-screen';
+import { showScreen } from '../screens/show-screen';
 import { showSettings } from '../settings/settings';
 import { state } from '../state/player-state';
 import { performRestore, tidyTypedCode } from '../state/restore';
@@ -74,10 +74,6 @@ const TAPS: Record<string, (event: MouseEvent) => void> = {
     renderShop();
     showScreen('shop');
   },
-  pad: event => {
-    const key = (event.target as Element).closest<HTMLElement>('.pad-btn')?.dataset.key;
-    if (key) handleKey(key);
-  },
   'advisor-box': () => {
     const advisor = $('advisor-box');
     if (advisor) advisor.hidden = true;
@@ -107,7 +103,7 @@ export function bindControls(): void {
   onEnter('name-input', () => $('start-btn')?.click());
   onEnter('restore-code-input', performRestore);
   $('restore-code-input')?.addEventListener('input', tidyTypedCode);
-  document.addEventListener('keydown', typeAnswer);
+  bindKeypad();
   document.addEventListener('visibilitychange', () => {
     if (document.visibilityState === 'visible' && state.name) countVisit();
   });
@@ -117,13 +113,4 @@ function onEnter(fieldId: string, action: () => void): void {
   $(fieldId)?.addEventListener('keydown', event => {
     if (event.key === 'Enter') action();
   });
-}
-
-const KEYS: Record<string, string> = { Enter: 'enter', Backspace: 'del' };
-
-/** On a desktop the keyboard is the keypad. */
-function typeAnswer(event: KeyboardEvent): void {
-  if (getActiveScreen() !== 'game' || event.target instanceof HTMLInputElement) return;
-  const key = /^\d$/.test(event.key) ? event.key : KEYS[event.key];
-  if (key) handleKey(key);
 }

@@ -1,0 +1,27 @@
+import { $ } from '../../shared/element';
+import { run } from '../../shell/state/run-variables';
+import type { ProblemRecord } from '../problems/problem-record';
+
+/** Shows what has been typed, or "?" for nothing. */
+export function refreshAnswer(text: string): void {
+  const blank = $('answer-blank');
+  if (!blank) return;
+  blank.className = 'prob-answer';
+  blank.textContent = text;
+  blank.toggleAttribute('data-typed', text !== '?');
+}
+
+export function showVerdict(text: string, verdict: 'correct' | 'wrong'): void {
+  refreshAnswer(text);
+  $('answer-blank')?.classList.add(verdict);
+}
+
+let closed: ProblemRecord | null = null;
+
+/** Takes no more answers to the problem on screen. The next one is another record, and open. */
+export function closeEntry(): void {
+  closed = run.currentProb;
+  run.currentInput = '';
+}
+
+export const isEntryClosed = (): boolean => closed === run.currentProb;

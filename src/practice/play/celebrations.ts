@@ -1,0 +1,96 @@
+import { view } from '../../main-view/view';
+import { bonusPercent, getDailyTheme } from '../../rewards/daily-theme/theme-of-day';
+import { $ } from '../../shared/element';
+import { _shouldPraise, getCompliment, showCompliment } from '../../shell/hud/compliments';
+import { centerParticles, flashScreen, screenShake, spawnGoldFly } from '../../shell/hud/effects';
+import { showDispatch } from '../../shell/hud/toasts';
+import { state } from '../../shell/state/player-state';
+import { run } from '../../shell/state/run-variables';
+import { avatarAnimate } from '../../shell/world-map/avatar';
+import type { ProblemRecord } from '../problems/problem-record';
+import { announce } from './announce';
+import { showVerdict } from './answer-blank';
+import { isBelowLevel } from './answer-reward';
+import { showMood } from './customer';
+import { renderMasteryDots } from './problem-row';
+
+export function cheer(): void {
+  view.SoundEngine?.correct();
+  view.Haptic?.correct();
+  avatarAnimate('celebrate');
+}
+
+/** The mentor's voice and card take the same subject. `totalCorrect` does not count this answer yet. */
+export function speakUp(streak: number): void {
+  const subject = subjectOf(streak);
+  view.Voice?.play(subject);
+  view.Mentor?.show(subject);
+  if (subject === 'streak10') view.Social?.maybePromptRating('streak10');
+}
+
+function subjectOf(streak: number) {
+  if (streak >= 10) return 'streak10';
+  if (streak >= 5) return 'streak5';
+  if (streak >= 3) return 'streak3';
+  if (state.totalCorrect > 0 && state.totalCorrect % 25 === 0) return 'motivation';
+  return Math.random() < 0.15 ? 'compliment' : 'correct';
+}
+
+export function showRightAnswer({ ans, key }: ProblemRecord, isMastered: boolean): void {
+  showVerdict(String(ans), 'correct');
+  announce(`Right! ${ans}.`);
+  renderMasteryDots(key);
+  showMood('happy', 600);
+  centerParticles('#FCD34D', 18);
+  if (run.gameStreak % 10 === 0) view.LottieEngine?.victory();
+  else view.LottieEngine?.coin();
+  if (!isMastered) return;
+  centerParticles('#A855F7', 25);
+  view.LottieEngine?.levelup();
+  flashScreen();
+}
+
+/** Runs of 3, 5, 10, 15 … right answers. */
+export function celebrateStreak(streak: number): void {
+  if (streak !== 3 && streak % 5 !== 0) return;
+  view.SoundEngine?.streakMilestone(streak);
+  if (streak >= 10) {
+    screenShake();
+    view.Haptic?.victory();
+    centerParticles('#A855F7', 30);
+  } else {
+    view.Haptic?.medium();
+    centerParticles('#10B981', 15);
+  }
+}
+
+export function praise(streak: number, isMastered: boolean): void {
+  if (_shouldPraise(streak)) showCompliment(getCompliment(streak, isMastered));
+}
+
+/** Names what was earned, and now and then why it was more. */
+export function showGain(gain: number): void {
+  spawnGoldFly(gain);
+  view.EmpireIso?.setMood(run.gameStreak >= 15 ? 2 : run.gameStreak >= 5 ? 1 : 0);
+  const theme = getDailyTheme();
+  const remindsOfTheme =
+    state.currentMode === theme.mode && state.totalCorrect % 10 === 0 && !isBelowLevel(state);
+  if (remindsOfTheme) {
+    const bonus = bonusPercent(theme);
+    showDispatch(`${theme.emoji} ${theme.name}  +$${gain} (${bonus}% BONUS!)`, theme.emoji);
+    return;
+  }
+  const combo = run.gameStreak >= 3 ? `  🔥×${run.gameStreak}` : '';
+  showDispatch(`+$${gain}${combo}`, '💰');
+}
+
+/** Every eighth answer and every mastered fact bring the sage to the counter. */
+export function offerAdvice(isMastered: boolean): void {
+  if (run.advisorShown || !(isMastered || state.totalCorrect % 8 === 0)) return;
+  run.advisorShown = true;
+  showAdvisor();
+}
+
+export function showAdvisor(): void {
+  $('advisor-box')?.toggleAttribute('hidden', false);
+}

@@ -1,0 +1,38 @@
+import { MOBS } from '../../rewards/customers';
+import { $ } from '../../shared/element';
+import { pickOne } from '../../shared/random';
+import { state } from '../../shell/state/player-state';
+import type { WorldId } from '../curriculum/worlds';
+import type { ProblemRecord } from '../problems/problem-record';
+import { _getNarrativeLine } from '../selection/story-lines';
+import { getCustomerLine } from './customer-lines';
+
+/** A customer brings the problem, with a story of the world where it has one. */
+export function greetAsCustomer(problem: ProblemRecord): void {
+  // One story is enough: a problem that is told in words gets a short greeting.
+  const isToldInWords = problem.display.includes('word-prob-story');
+  const story = isToldInWords
+    ? null
+    : _getNarrativeLine(state.currentWorld as WorldId, state.currentMode, problem, Math.random);
+  $('advisor-box')?.toggleAttribute('hidden', true);
+  showCustomer(story ?? getCustomerLine(state.currentMode), story !== null);
+}
+
+export function showCustomer(says: string, isStory = false): void {
+  const face = $('customer-emoji');
+  if (face) {
+    face.textContent = pickOne(MOBS, Math.random);
+    face.className = 'customer-emoji';
+  }
+  const speech = $('customer-says');
+  if (!speech) return;
+  speech.textContent = says;
+  speech.classList.toggle('narrative', isStory);
+}
+
+/** The customer's answer to a verdict, until the next problem or for a moment. */
+export function showMood(mood: 'happy' | 'sad', durationMs: number): void {
+  const face = $('customer-emoji');
+  face?.classList.add(mood);
+  setTimeout(() => face?.classList.remove(mood), durationMs);
+}

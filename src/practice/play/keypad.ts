@@ -1,0 +1,47 @@
+import { $ } from '../../shared/element';
+import { getActiveScreen } from '../../shell/screens/show-screen';
+import { run } from '../../shell/state/run-variables';
+import { handleKey } from './answer-entry';
+
+const KEYBOARD: Readonly<Record<string, string>> = {
+  Enter: 'enter',
+  Backspace: 'del',
+  Delete: 'del',
+  '.': 'point',
+  ',': 'point',
+};
+
+/** Lets pad and keyboard type answers. A key counts when it goes down, not when it comes up again. */
+export function bindKeypad(): void {
+  const pad = $('pad');
+  pad?.addEventListener('pointerdown', event => {
+    if (event.button === 0) press(event);
+  });
+  // A key that was clicked must not stay focused: Enter would press it again.
+  pad?.addEventListener('mousedown', event => event.preventDefault());
+  // Screen readers and the Enter key click without a pointer.
+  pad?.addEventListener('click', event => {
+    if (event.detail === 0) press(event);
+  });
+  document.addEventListener('keydown', typeOnKeyboard);
+}
+
+function press(event: MouseEvent): void {
+  const key = (event.target as Element).closest<HTMLElement>('[data-key]')?.dataset.key;
+  if (key) handleKey(key);
+}
+
+function typeOnKeyboard(event: KeyboardEvent): void {
+  if (getActiveScreen() !== 'game' || event.repeat || event.ctrlKey || event.metaKey) return;
+  const target = event.target as Element;
+  // Panels and dialogs over the game keep their own keys.
+  if (target !== document.body && !$('screen-game')?.contains(target)) return;
+  const key = /^\d$/.test(event.key) ? event.key : KEYBOARD[event.key];
+  if (!key || (key === 'enter' && pressesButton(target))) return;
+  event.preventDefault();
+  handleKey(key);
+}
+
+/** Enter belongs to the focused button, unless an answer waits for its verdict. */
+const pressesButton = (target: Element): boolean =>
+  target.closest('#pad') !== null || (target.closest('button') !== null && !run.currentInput);

@@ -1,0 +1,66 @@
+import { html, render } from 'lit-html';
+import { $ } from '../../shared/element';
+import type { ProblemRecord } from '../problems/problem-record';
+import { spokenProblem } from '../problems/spoken-problem';
+import { getMastery, MASTERED } from '../skill/fact-mastery';
+import { announce } from './announce';
+
+/** A row that is wider than its card shrinks, but never below this. */
+const SMALLEST_SCALE = 0.55;
+const CARD_MARGIN = 16;
+
+const TALL_PARTS = '.word-prob-story, .prob-q, .prob-line, .prob-caption';
+
+/** Shows a problem with an empty answer blank and the number pad. */
+export function renderProblemRow(problem: ProblemRecord): void {
+  const row = $('problem-row');
+  if (!row) return;
+  row.innerHTML = `${problem.display} <span id="answer-blank" class="prob-answer">?</span>`;
+  row.classList.toggle('column', row.querySelector(TALL_PARTS) !== null);
+  $('rounding-note')?.toggleAttribute('hidden', !problem.isRounded);
+  $('graphing-choices')?.toggleAttribute('hidden', true);
+  $('pad')?.toggleAttribute('hidden', false);
+  announce(spokenProblem(problem.display));
+  // The screen may open only after this; by the next frame it has its size.
+  requestAnimationFrame(_fitProblemRow);
+}
+
+/** Scales a long row down to the width of the card. */
+export function _fitProblemRow(): void {
+  const row = $('problem-row');
+  const card = row?.parentElement;
+  if (!row || !card) return;
+  row.style.scale = '';
+  const available = card.clientWidth - CARD_MARGIN;
+  if (available <= 0 || row.scrollWidth <= available) return;
+  row.style.scale = Math.max(SMALLEST_SCALE, available / row.scrollWidth).toFixed(3);
+}
+
+/** How well the player knows a fact. */
+export function renderMasteryDots(key: string): void {
+  const dots = $('mastery-dots');
+  if (!dots) return;
+  const level = getMastery(key);
+  const look = (dot: number) => (level >= MASTERED ? ' mastered' : dot < level ? ' filled' : '');
+  dots.setAttribute('aria-label', `Mastery ${Math.min(level, MASTERED)} of ${MASTERED}`);
+  render(
+    Array.from({ length: MASTERED }, (_, dot) => html`<i class="mastery-dot${look(dot)}"></i>`),
+    dots,
+  );
+}
+
+/** Answers to choose from, in place of the pad. */
+export function showChoices(choices: readonly (number | string)[]): void {
+  const list = $('graphing-choices');
+  if (!list) return;
+  const buttons = choices.map(choice => {
+    const button = document.createElement('button');
+    button.type = 'button';
+    button.className = 'tile';
+    button.textContent = String(choice);
+    return button;
+  });
+  list.replaceChildren(...buttons);
+  list.hidden = false;
+  $('pad')?.toggleAttribute('hidden', true);
+}

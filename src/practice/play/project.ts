@@ -1,0 +1,60 @@
+import { econGold } from '../../empire/catalogue/economy-tuning';
+import { creditUpTo, getMaxGold, getMaxKP } from '../../empire/economy/storage-caps';
+import { view } from '../../main-view/view';
+import { rollChestPrizes, showMysteryChest } from '../../rewards/chest/mystery-chest';
+import { projectName } from '../../rewards/projects';
+import { $ } from '../../shared/element';
+import { coinText } from '../../shell/hud/coin-text';
+import { centerParticles, screenShake } from '../../shell/hud/effects';
+import { showDispatch } from '../../shell/hud/toasts';
+import { state } from '../../shell/state/player-state';
+import { run } from '../../shell/state/run-variables';
+import { PROJECT_ANSWERS, renderProject } from './project-picture';
+
+const COINS = 250;
+const KNOWLEDGE = 25;
+const CHEST_CHANCE = 0.333;
+
+/** Lays one more stone; the last one pays, and twice when no answer was wrong. */
+export function advanceProject(): void {
+  state.projectCount += 1;
+  renderProject();
+  if (state.projectCount < PROJECT_ANSWERS) return;
+
+  const name = projectName(state.projectIndex).toUpperCase();
+  const isPerfect = run._projectPerfect;
+  const share = isPerfect ? 2 : 1;
+  state.projectCount = 0;
+  state.projectIndex += 1;
+  state.money = creditUpTo(getMaxGold(), state.money, econGold(COINS) * share);
+  state.kp = creditUpTo(getMaxKP(), state.kp, KNOWLEDGE * share);
+  if (isPerfect) state.perfectRuns += 1;
+  run._projectPerfect = true;
+  celebrateProject(name, isPerfect);
+  if (Math.random() < CHEST_CHANCE) {
+    setTimeout(() => {
+      rollChestPrizes();
+      showMysteryChest();
+    }, 900);
+  }
+}
+
+function celebrateProject(name: string, isPerfect: boolean): void {
+  const track = $('project-fill')?.parentElement;
+  track?.classList.add('complete-flash');
+  setTimeout(() => track?.classList.remove('complete-flash'), 650);
+  view.SoundEngine?.fanfare();
+  view.Haptic?.victory();
+  view.LottieEngine?.victory();
+  view.Voice?.play('levelup');
+  setTimeout(() => view.Mentor?.show('levelup'), 1200);
+  view.Social?.maybePromptRating('levelup');
+
+  const coins = coinText(econGold(COINS));
+  const bonus = isPerfect ? ` · ⭐ PERFECT RUN! +${coins} BONUS!` : '';
+  showDispatch(`🏛️ ${name} COMPLETE! +${coins}${bonus}`, '🏛️');
+  centerParticles('#F59E0B', 50);
+  centerParticles('#A855F7', 30);
+  if (isPerfect) centerParticles('#10B981', 40);
+  screenShake();
+}

@@ -1,0 +1,8 @@
+import { state } from '../../shell/state/player-state';
+
+const REMEMBERED = 20;
+
+/** Keeps the last verdicts of all modes, oldest first. */
+export function rememberAnswer(isRight: boolean): void {
+  state.recentAnswers = [...state.recentAnswers, isRight].slice(-REMEMBERED);
+}
