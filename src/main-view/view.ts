@@ -1,4 +1,5 @@
 import type { BuildingItem } from '../empire/economy/city-records';
+import type { ZQHttp } from '../online/http-bridge';
 import type { run } from '../shell/state/run-variables';
 import type * as GameNames from './game-names';
 import type * as ModuleNames from './module-names';
@@ -12,6 +13,8 @@ export interface ViewGlobals
   extends Partial<typeof GameNames>,
     Partial<typeof ModuleNames>,
     Partial<typeof run> {
+  /** The way to the game server, set by the page before anything else. */
+  ZQHttp?: typeof ZQHttp;
   /** Version of the installed build, set by the page. */
   APP_VERSION?: string;
   APP_VERSION_NAME?: string;

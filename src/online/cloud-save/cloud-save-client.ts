@@ -1,0 +1,228 @@
+import type {
+  Adjustment,
+  CloudSaveRecord,
+  DeleteRequest,
+  MasteryRecord,
+  StateRecord,
+} from '../../../contract/sync-messages';
+import { view } from '../../main-view/view';
+import { isRecord } from '../../shared/stored';
+import type { MasteryMap, PlayerState } from '../../shell/state/player-state';
+import { API_BASES, APP_SECRET } from '../build-settings';
+import { ZQHttp } from '../http-bridge';
+import { keepSession, sessionHeader } from '../session';
+import { makeCloudKey } from './cloud-key';
+import { applyAdjustment, mergeSaves } from './merge-saves';
+import { clearQueue, queuedBody, queueSave, showOffline } from './offline-queue';
+
+const DEBOUNCE_MS = 5000;
+const LOCK_MS = 8000;
+
+type Answer = Record<string, unknown>;
+
+export function makeCloudSaveClient() {
+  const cloudKey = makeCloudKey();
+  /** What the operator corrected, by the loaded state that it came with. */
+  const adjustments = new WeakMap<object, Adjustment>();
+  let idToken = '';
+  let debounce: ReturnType<typeof setTimeout> | undefined;
+  /** The save under way. It gives way after a while, answered or not. */
+  let lock: Promise<boolean> | undefined;
+  let isDeleting = false;
+
+  const http = () => view.ZQHttp ?? ZQHttp;
+
+  const headers = (): Record<string, string> => ({
+    'Content-Type': 'application/json',
+    'X-App-Secret': APP_SECRET,
+    ...(idToken && { Authorization: `Bearer ${idToken}` }),
+    ...sessionHeader(),
+  });
+
+  function load(callback: (state?: StateRecord, mastery?: MasteryRecord) => void): void {
+    cloudKey.get(async key => {
+      const query = new URLSearchParams({ key, secret: APP_SECRET });
+      const answer = await askEitherBase(`/sync.php?${query}`);
+      if (!answer) {
+        showOffline(true);
+        callback();
+        return;
+      }
+      clearQueue();
+      keepSession(answer);
+      const { ok, state, mastery, adjust } = answer;
+      if (ok !== true || !isRecord(state)) {
+        callback();
+        return;
+      }
+      if (isRecord(adjust)) adjustments.set(state, adjust);
+      callback(state, isRecord(mastery) ? mastery : {});
+    });
+  }
+
+  /** Any answer counts, whatever it says; only without one the second address is asked. */
+  async function askEitherBase(path: string): Promise<Answer | undefined> {
+    for (const base of API_BASES) {
+      try {
+        const answer = await http().getJson(base + path, headers());
+        return isRecord(answer) ? answer : {};
+      } catch {
+        // Out of reach: the next address may answer.
+      }
+    }
+    return undefined;
+  }
+
+  /**
+   * Starts a save, unless one is under way: that is dropped, since every change asks
+   * for another. Answers, when no save is under way any more, whether this one arrived.
+   */
+  function sync(state: PlayerState, mastery: MasteryMap): Promise<boolean> {
+    if (isDeleting) return Promise.resolve(false);
+    if (lock) return lock.then(() => false);
+    clearTimeout(debounce);
+    let timer: ReturnType<typeof setTimeout>;
+    const limit = new Promise<boolean>(resolve => {
+      timer = setTimeout(resolve, LOCK_MS, false);
+    });
+    lock = Promise.race([save(state, mastery), limit]).finally(() => {
+      clearTimeout(timer);
+      lock = undefined;
+    });
+    return lock;
+  }
+
+  const save = (state: PlayerState, mastery: MasteryMap): Promise<boolean> =>
+    new Promise(resolve => {
+      cloudKey.get(async key => {
+        const { pendingRef } = state;
+        delete state.pendingRef;
+        const record: CloudSaveRecord = {
+          user_key: key,
+          name: state.name || '',
+          state: state as unknown as StateRecord,
+          mastery,
+          ...(pendingRef && { claim_ref: pendingRef }),
+        };
+        const body = JSON.stringify(record);
+        const arrived = await postSave(body);
+        if (arrived) {
+          clearQueue();
+        } else {
+          // The next save that arrives throws the queued one away, and the friend's code with it.
+          if (pendingRef) state.pendingRef ||= pendingRef;
+          queueSave({ key, body, ts: Date.now() });
+        }
+        resolve(arrived);
+      });
+    });
+
+  async function postSave(body: string): Promise<boolean> {
+    for (const base of API_BASES) {
+      try {
+        const answer = await http().postJson(`${base}/sync.php`, headers(), body);
+        if (isRecord(answer) && answer.ok === true) {
+          keepSession(answer);
+          return true;
+        }
+        console.warn('[DB] sync error:', isRecord(answer) ? answer.error : answer);
+      } catch {
+        // Out of reach: the next address may answer.
+      }
+    }
+    return false;
+  }
+
+  async function resendQueued(): Promise<void> {
+    const body = queuedBody();
+    if (!body || isDeleting || !(await postSave(body))) return;
+    // A newer save may have failed meanwhile and waits now.
+    if (queuedBody() === body) clearQueue();
+  }
+
+  function merge(
+    state: PlayerState,
+    mastery: MasteryMap,
+    serverState?: StateRecord,
+    serverMastery: MasteryRecord = {},
+  ): void {
+    if (!serverState) return;
+    const isAhead = mergeSaves(state, mastery, serverState, serverMastery);
+    const adjust = adjustments.get(serverState);
+    if (adjust) {
+      applyAdjustment(state, adjust);
+      view.saveState?.();
+    }
+    if (isAhead) console.log('[DB] Local save is ahead — pushing to server');
+    // A correction is done with once a save holds it.
+    if (isAhead || adjust) void sync(state, mastery);
+  }
+
+  function queueCloudSave(state: PlayerState, mastery: MasteryMap): void {
+    clearTimeout(debounce);
+    if (!isDeleting) debounce = setTimeout(() => void sync(state, mastery), DEBOUNCE_MS);
+  }
+
+  /** A save on its way would bring back what is being erased, so none runs beside a deletion. */
+  async function deleteAccount(
+    onSuccess: () => void,
+    onFailure: (reason: string) => void,
+  ): Promise<void> {
+    isDeleting = true;
+    clearTimeout(debounce);
+    await lock;
+    cloudKey.get(async key => {
+      const fault = await askToDelete({ user_key: key });
+      if (!fault) {
+        onSuccess();
+        return;
+      }
+      isDeleting = false;
+      onFailure(fault);
+    });
+  }
+
+  /** Answers why it failed, or nothing. */
+  async function askToDelete(request: DeleteRequest): Promise<string> {
+    let fault = '';
+    for (const base of API_BASES) {
+      try {
+        const answer = await http().postJson(`${base}/delete.php`, headers(), request);
+        if (isRecord(answer) && answer.ok === true) return '';
+        fault = (isRecord(answer) && String(answer.error || '')) || 'server';
+      } catch {
+        fault = 'network';
+      }
+    }
+    return fault;
+  }
+
+  const DB = {
+    load,
+    sync,
+    merge,
+    queueCloudSave,
+    getUserKey: cloudKey.get,
+    /** Also takes the key that came with a restored save. */
+    setEmailKey(email: string): void {
+      if (!email) return;
+      // What waits belongs to the player before, not to this account.
+      clearTimeout(debounce);
+      cloudKey.set(email);
+    },
+    getKey: cloudKey.current,
+    setIdToken(token?: string | null): void {
+      idToken = token || '';
+    },
+    getIdToken: (): string | null => idToken || null,
+    deleteAccount,
+  };
+  return { DB, resendQueued };
+}
+
+const client = makeCloudSaveClient();
+
+export const { DB } = client;
+
+export const resendWhenOnline = (): void =>
+  window.addEventListener('online', () => void client.resendQueued());
