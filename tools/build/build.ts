@@ -35,4 +35,4 @@ export async function buildApp(folder = 'dist', webVersion?: string): Promise<vo
   }
 }
 
-if (import.meta.filename === process.argv[1]) await buildApp();
+if (import.meta.filename === process.argv[1]) await buildApp(process.argv[2]);
