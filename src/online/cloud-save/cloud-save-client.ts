@@ -25,9 +25,10 @@ export function makeCloudSaveClient() {
   /** What the operator corrected, by the loaded state that it came with. */
   const adjustments = new WeakMap<object, Adjustment>();
   let idToken = '';
-  let debounce: ReturnType<typeof setTimeout> | undefined;
+  /** The save that waits for the player to pause. */
+  let queued: { timer: ReturnType<typeof setTimeout>; start: () => Promise<void> } | undefined;
   /** The save under way. It gives way after a while, answered or not. */
-  let lock: Promise<boolean> | undefined;
+  let lock: Promise<void> | undefined;
   let isDeleting = false;
 
   const http = () => view.ZQHttp ?? ZQHttp;
@@ -73,26 +74,22 @@ export function makeCloudSaveClient() {
     return undefined;
   }
 
-  /**
-   * Starts a save, unless one is under way: that is dropped, since every change asks
-   * for another. Answers, when no save is under way any more, whether this one arrived.
-   */
-  function sync(state: PlayerState, mastery: MasteryMap): Promise<boolean> {
-    if (isDeleting) return Promise.resolve(false);
-    if (lock) return lock.then(() => false);
-    clearTimeout(debounce);
+  /** Starts a save, unless one is under way: that is dropped, since every change asks for another. */
+  async function sync(state: PlayerState, mastery: MasteryMap): Promise<void> {
+    if (isDeleting || lock) return;
+    cancelQueued();
     let timer: ReturnType<typeof setTimeout>;
-    const limit = new Promise<boolean>(resolve => {
-      timer = setTimeout(resolve, LOCK_MS, false);
+    const limit = new Promise<void>(resolve => {
+      timer = setTimeout(resolve, LOCK_MS);
     });
     lock = Promise.race([save(state, mastery), limit]).finally(() => {
       clearTimeout(timer);
       lock = undefined;
     });
-    return lock;
+    await lock;
   }
 
-  const save = (state: PlayerState, mastery: MasteryMap): Promise<boolean> =>
+  const save = (state: PlayerState, mastery: MasteryMap): Promise<void> =>
     new Promise(resolve => {
       cloudKey.get(async key => {
         const { pendingRef } = state;
@@ -105,15 +102,14 @@ export function makeCloudSaveClient() {
           ...(pendingRef && { claim_ref: pendingRef }),
         };
         const body = JSON.stringify(record);
-        const arrived = await postSave(body);
-        if (arrived) {
+        if (await postSave(body)) {
           clearQueue();
         } else {
           // The next save that arrives throws the queued one away, and the friend's code with it.
           if (pendingRef) state.pendingRef ||= pendingRef;
           queueSave({ key, body, ts: Date.now() });
         }
-        resolve(arrived);
+        resolve();
       });
     });
 
@@ -159,8 +155,21 @@ export function makeCloudSaveClient() {
   }
 
   function queueCloudSave(state: PlayerState, mastery: MasteryMap): void {
-    clearTimeout(debounce);
-    if (!isDeleting) debounce = setTimeout(() => void sync(state, mastery), DEBOUNCE_MS);
+    cancelQueued();
+    if (isDeleting) return;
+    const start = () => sync(state, mastery);
+    queued = { timer: setTimeout(start, DEBOUNCE_MS), start };
+  }
+
+  function cancelQueued(): void {
+    clearTimeout(queued?.timer);
+    queued = undefined;
+  }
+
+  /** Sends what waits now, for a page that is about to go. */
+  async function flush(): Promise<void> {
+    await lock;
+    await queued?.start();
   }
 
   /** A save on its way would bring back what is being erased, so none runs beside a deletion. */
@@ -169,7 +178,7 @@ export function makeCloudSaveClient() {
     onFailure: (reason: string) => void,
   ): Promise<void> {
     isDeleting = true;
-    clearTimeout(debounce);
+    cancelQueued();
     await lock;
     cloudKey.get(async key => {
       const fault = await askToDelete({ user_key: key });
@@ -207,7 +216,7 @@ export function makeCloudSaveClient() {
     setEmailKey(email: string): void {
       if (!email) return;
       // What waits belongs to the player before, not to this account.
-      clearTimeout(debounce);
+      cancelQueued();
       cloudKey.set(email);
     },
     getKey: cloudKey.current,
@@ -216,6 +225,7 @@ export function makeCloudSaveClient() {
     },
     getIdToken: (): string | null => idToken || null,
     deleteAccount,
+    flush,
   };
   return { DB, resendQueued };
 }

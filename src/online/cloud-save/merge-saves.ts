@@ -9,8 +9,8 @@ export interface SavedPlayer {
 }
 
 /**
- * Merges the server's save into the device's, in place: more right answers win, and
- * the higher balance always counts, so that coins given on the server arrive.
+ * Merges the server's save into the device's, in place: more right answers win.
+ * A higher balance on the server counts in any case, so that coins given there arrive.
  * Answers whether the device is ahead.
  */
 export function mergeSaves(

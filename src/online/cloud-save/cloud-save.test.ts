@@ -1,0 +1,193 @@
+// @vitest-environment happy-dom
+import { beforeEach, expect, test, vi } from 'vitest';
+import { view } from '../../main-view/view';
+import type { PlayerState } from '../../shell/state/player-state';
+import { makeCloudSaveClient } from './cloud-save-client';
+
+type Post = { url: string; headers: Record<string, string>; body: Record<string, unknown> };
+
+let posts: Post[];
+/** What the server says to each request in turn; `null` stands for a failed one. */
+let answers: (object | null)[];
+let client: ReturnType<typeof makeCloudSaveClient>;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.spyOn(console, 'log').mockImplementation(() => {});
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  localStorage.clear();
+  document.body.innerHTML = '<p id="offline-indicator" hidden></p>';
+  posts = [];
+  answers = [];
+  const answer = async () => {
+    const next = answers.length > 0 ? answers.shift() : { ok: true };
+    if (!next) throw new Error('offline');
+    return next;
+  };
+  view.ZQHttp = {
+    getJson: answer,
+    getText: async () => '',
+    postJson: (url, headers = {}, body = {}) => {
+      posts.push({ url, headers, body: JSON.parse(JSON.stringify(body)) });
+      if (typeof body === 'string') (posts.at(-1) as Post).body = JSON.parse(body);
+      return answer();
+    },
+  };
+  view.state = undefined;
+  client = makeCloudSaveClient();
+});
+
+const player = (fields: Partial<PlayerState> = {}) =>
+  ({ name: 'Ada', money: 10, totalCorrect: 5, dailyStreak: 1, ...fields }) as PlayerState;
+const sentState = (index: number) => (posts[index] as Post).body.state as PlayerState;
+const isOfflineShown = () => !document.getElementById('offline-indicator')?.hidden;
+
+test('a burst of changes becomes one save, 5 s after the last, as the record then is', async () => {
+  const state = player();
+  client.DB.queueCloudSave(state, {});
+  await vi.advanceTimersByTimeAsync(4000);
+  client.DB.queueCloudSave(state, { '6x7': 2 });
+  state.money = 99;
+  await vi.advanceTimersByTimeAsync(4999);
+  expect(posts).toHaveLength(0);
+  await vi.advanceTimersByTimeAsync(1);
+  expect(posts).toHaveLength(1);
+  expect(posts[0]?.body).toMatchObject({ name: 'Ada', mastery: { '6x7': 2 } });
+  expect(sentState(0).money).toBe(99);
+});
+
+test('a failed save waits for the connection, and the friend who invited is not forgotten', async () => {
+  const state = player({ pendingRef: 'FRIEND' });
+  answers = [{ ok: false, error: 'x' }, null];
+  await client.DB.sync(state, {});
+  expect(posts.map(({ url }) => url.replace(/^.*?\/(api|calcarion)/, '$1'))).toEqual([
+    'api/sync.php',
+    'calcarion/api/sync.php',
+  ]);
+  expect(posts[0]?.body.claim_ref).toBe('FRIEND');
+  expect(sentState(0).pendingRef).toBeUndefined();
+  expect(state.pendingRef).toBe('FRIEND');
+  expect(isOfflineShown()).toBe(true);
+
+  await client.resendQueued();
+  expect(posts[2]?.body).toEqual(posts[0]?.body);
+  expect(localStorage.getItem('zq_sync_queue')).toBeNull();
+  expect(isOfflineShown()).toBe(false);
+});
+
+test('a logout sends what waits, also behind a save that is under way', async () => {
+  const state = player();
+  void client.DB.sync(state, {});
+  state.money = 20;
+  void client.DB.sync(state, {});
+  client.DB.queueCloudSave(state, {});
+  await client.DB.flush();
+  expect(posts.map((_, i) => sentState(i).money)).toEqual([10, 20]);
+});
+
+test('a load that fails asks the second address; a refusal does not', async () => {
+  const loaded = vi.fn();
+  answers = [null, { ok: true, state: { money: 1 } }];
+  client.DB.load(loaded);
+  await vi.runAllTimersAsync();
+  expect(loaded).toHaveBeenLastCalledWith({ money: 1 }, {});
+  answers = [{ ok: false }, { ok: true, state: {} }];
+  client.DB.load(loaded);
+  await vi.runAllTimersAsync();
+  expect(loaded).toHaveBeenLastCalledWith();
+  expect(answers).toHaveLength(1);
+  answers = [null, null];
+  client.DB.load(loaded);
+  await vi.runAllTimersAsync();
+  expect(loaded).toHaveBeenCalledTimes(3);
+  expect(isOfflineShown()).toBe(true);
+});
+
+test.each([
+  // device, server, device afterwards, saves sent
+  ['the server is ahead', [10, 5], [3, 9], [3, 9], 0],
+  ['the server is ahead and richer', [10, 5], [30, 9], [30, 9], 0],
+  ['the device is ahead', [10, 5], [3, 4], [10, 5], 1],
+  ['the device is ahead, with coins given on the server', [10, 5], [30, 4], [30, 5], 1],
+  ['both are equal, with coins given on the server', [10, 5], [30, 5], [30, 5], 0],
+])('merge when %s', async (_, [money, totalCorrect], server, result, saves) => {
+  const state = player({ money, totalCorrect });
+  const serverState = JSON.parse(
+    `{"money":${server[0]},"totalCorrect":${server[1]},"__proto__":{"bad":1}}`,
+  );
+  client.DB.merge(state, {}, serverState, {});
+  await vi.runAllTimersAsync();
+  expect([state.money, state.totalCorrect]).toEqual(result);
+  expect('bad' in state).toBe(false);
+  expect(posts).toHaveLength(saves);
+});
+
+test('what the operator took away stays away, and the server hears of it', async () => {
+  const state = player({ money: 100, totalCorrect: 50, dailyStreak: 3 });
+  const adjust = { money: -500, totalCorrect: -20, dailyStreak: 0 };
+  answers = [{ ok: true, state: { money: 120, totalCorrect: 50 }, adjust }];
+  client.DB.load((serverState, mastery) => client.DB.merge(state, {}, serverState, mastery));
+  await vi.runAllTimersAsync();
+  expect(state).toMatchObject({ money: 0, totalCorrect: 30, dailyStreak: 0 });
+  expect(sentState(0)).toMatchObject({ money: 0, totalCorrect: 30 });
+});
+
+test('nothing is saved beside a deletion, and everything again after a failed one', async () => {
+  const state = player();
+  const [erased, failed] = [vi.fn(), vi.fn()];
+  client.DB.queueCloudSave(state, {});
+  answers = [{ ok: false }, null];
+  void client.DB.deleteAccount(erased, failed);
+  void client.DB.sync(state, {});
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(posts.map(({ url }) => url.split('/').at(-1))).toEqual(['delete.php', 'delete.php']);
+  expect(failed).toHaveBeenCalledExactlyOnceWith('network');
+  expect(erased).not.toHaveBeenCalled();
+  await client.DB.sync(state, {});
+  expect(posts).toHaveLength(3);
+});
+
+test('an account key sends the session that the server gave for it', async () => {
+  client.DB.queueCloudSave(player({ name: 'Before' }), {});
+  client.DB.setEmailKey('ada@example.com');
+  client.DB.setIdToken('token');
+  answers = [{ ok: true, session: 's'.repeat(64) }];
+  await client.DB.sync(player(), {});
+  client.DB.setIdToken(null);
+  await client.DB.sync(player(), {});
+  expect(posts[0]).toMatchObject({ headers: { Authorization: 'Bearer token' } });
+  expect(posts[1]?.headers).toMatchObject({ 'X-Session': 's'.repeat(64) });
+  expect(posts[1]?.headers.Authorization).toBeUndefined();
+  // What waited under the key before must not land in the account.
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(posts).toHaveLength(2);
+});
+
+const UUID = /^[0-9a-f]{8}-[0-9a-f]{4}-4[0-9a-f]{3}-[89ab][0-9a-f]{3}-[0-9a-f]{12}$/;
+
+test.each([
+  [
+    'the signed-in e-mail',
+    { isGoogle: true, googleEmail: 'a@b.c' },
+    { zq_user_key: 'old' },
+    'a@b.c',
+  ],
+  ['the stored key', { isGoogle: false, googleEmail: 'a@b.c' }, { zq_user_key: 'old' }, 'old'],
+  ["the phone's id", {}, {}, 'phone-7'],
+  ['a fresh key after a logout', {}, { zq_device_key_spent: '1' }, UUID],
+])('the cloud key is %s', async (_, account, store, expected) => {
+  vi.stubGlobal('Capacitor', {
+    isNativePlatform: () => true,
+    Plugins: { Device: { getId: async () => ({ identifier: 'phone-7' }) } },
+  });
+  view.state = player(account);
+  for (const [key, text] of Object.entries(store)) localStorage.setItem(key, text as string);
+  const keys: string[] = [];
+  client.DB.getUserKey(key => keys.push(key));
+  client.DB.getUserKey(key => keys.push(key));
+  await vi.runAllTimersAsync();
+  vi.unstubAllGlobals();
+  expect(keys[0]).toMatch(expected);
+  expect(keys[1]).toBe(keys[0]);
+  expect(client.DB.getKey()).toBe(keys[0]);
+});
