@@ -1,3 +1,4 @@
+import { daysLater, dayText } from '../../src/shared/day-text';
 import {
   DEFAULT_STATE,
   type MasteryMap,
@@ -39,6 +40,9 @@ const MIDDLE: Partial<PlayerState> = {
   },
 };
 
+/** Has had today's bonus, so nothing covers the first screen. */
+const TODAY = dayText(new Date());
+
 /** Players as they are after a minute, some weeks, a year; the game must look good for each. */
 export const PLAYERS = {
   stranger: { state: {}, mastery: {} },
@@ -68,6 +72,11 @@ export const PLAYERS = {
       upgrades: { pickaxe: 5, tome: 1, banner: 1, charm: 3, crown: 5, magnet: 3 },
     },
     mastery: masteryUpTo(12),
+  },
+  /** Comes back after a night, so the day's bonus waits. */
+  returning: {
+    state: { ...MIDDLE, lastLogin: dayText(daysLater(new Date(), -1)) },
+    mastery: masteryUpTo(7),
   },
   adult: {
     state: {
@@ -112,7 +121,12 @@ function masteryUpTo(largest: number): MasteryMap {
 export function storedPlayer({ state, mastery }: SamplePlayer): Record<string, string> {
   if (!state.name) return {};
   return {
-    imperial_v3: JSON.stringify({ ...DEFAULT_STATE, ...state }),
+    imperial_v3: JSON.stringify({
+      ...DEFAULT_STATE,
+      lastLogin: TODAY,
+      dailyGoalDate: TODAY,
+      ...state,
+    }),
     imperial_mastery_v3: JSON.stringify(mastery),
     zq_shared_coins: String(state.money ?? 0),
   };
