@@ -40,9 +40,16 @@ export { closeHelpPanel, showHelpPanel } from '../practice/lessons/help-panel';
 export { speakText } from '../practice/lessons/speak-text';
 export { showWisdom } from '../practice/lessons/wisdom-screen';
 export { EquationEngine } from '../practice/lessons/worked-solution';
-export { _pickBoss, closeBossResult, startBossBattle } from '../practice/modes/boss-battle';
+export { closeBossResult, startBossBattle } from '../practice/modes/boss-battle';
+export { _pickBoss } from '../practice/modes/boss-roster';
 export { closeDecreeResult, startRoyalDecree } from '../practice/modes/daily-decree';
-export { fcGotIt, flipFlashcard, showFlashcards } from '../practice/modes/flashcards';
+export {
+  _fcSelectTable,
+  _fcSetMode,
+  fcGotIt,
+  flipFlashcard,
+  showFlashcards,
+} from '../practice/modes/flashcards';
 export { startMarathon } from '../practice/modes/marathon';
 export { closeBlitzResult, startBlitz } from '../practice/modes/speed-blitz';
 export { startTableDrill } from '../practice/modes/table-drill';

@@ -1,6 +1,117 @@
+import { econGold } from '../../empire/catalogue/economy-tuning';
+import { view } from '../../main-view/view';
+import { dayText } from '../../shared/day-text';
+import { coinHtml } from '../../shell/hud/coin-text';
+import { centerParticles } from '../../shell/hud/effects';
+import { showDispatch } from '../../shell/hud/toasts';
+import { showScreen } from '../../shell/screens/show-screen';
+import { state } from '../../shell/state/player-state';
+import { run } from '../../shell/state/run-variables';
+import { saveState } from '../../shell/state/save';
+import { closeEntry, isEntryClosed } from '../play/answer-blank';
+import { nextProblem } from '../play/next-problem';
+import { openGame, showBar, write, writeClock } from './open-game';
+import { closeResult, showResult } from './result-card';
+import type { RunningMode } from './running-modes';
+
+const QUESTIONS = 10;
+const SECONDS = 60;
+/** Every answer within three seconds. */
+const BEST_SCORE = 30;
+
+/** By the share of the best score. */
+const VERDICTS = [
+  { from: 0.8, icon: '👑', title: 'CHALLENGE MASTERED' },
+  { from: 0.5, icon: '⚔️', title: 'WELL DONE' },
+  { from: 0, icon: '🛡️', title: 'CHALLENGE DONE' },
+] as const;
+
+/** Once a day: ten questions in a minute, and quick answers count more. */
 export function startRoyalDecree(): void {
-  // stub
+  if (state.lastDecreeDate === dayText(new Date())) {
+    showDispatch('DAILY CHALLENGE ALREADY COMPLETE TODAY!', '⚡');
+    return;
+  }
+  if (run.decreeActive) {
+    showScreen('game');
+    return;
+  }
+  openGame();
+  run.decreeActive = true;
+  run.decreeData = {
+    count: 0,
+    score: 0,
+    timerLeft: SECONDS,
+    intervalId: setInterval(tickDecree, 1000),
+  };
+  showBar('decree-bar', true);
+  updateDecreeBar();
+  showDispatch('⚡ DAILY CHALLENGE! 10 questions, 60 seconds!', '⚡');
 }
-export function closeDecreeResult(): void {
-  // stub
+
+function tickDecree(): void {
+  run.decreeData.timerLeft -= 1;
+  updateDecreeBar();
+  if (run.decreeData.timerLeft <= 0) endDecree();
 }
+
+function updateDecreeBar(): void {
+  const { count, score, timerLeft } = run.decreeData;
+  write('decree-q', `Q ${count}/${QUESTIONS}`);
+  write('decree-score', `⭐ ${score}`);
+  writeClock('decree-timer', `⏱ ${timerLeft}`, timerLeft <= 10);
+}
+
+/** Answers whether this was the last question; its verdict stays in view for `verdictMs`. */
+function countQuestion(points: number, verdictMs: number): boolean {
+  const decree = run.decreeData;
+  decree.count += 1;
+  decree.score += points;
+  updateDecreeBar();
+  if (decree.count < QUESTIONS) return false;
+  closeEntry();
+  // By then the player may have left this decree and begun another.
+  setTimeout(() => run.decreeData === decree && endDecree(), verdictMs);
+  return true;
+}
+
+const speedPoints = (elapsedMs: number) => (elapsedMs < 3000 ? 3 : elapsedMs < 5000 ? 2 : 1);
+
+export const dailyDecree: RunningMode = {
+  isRunning: () => run.decreeActive,
+  onRight: elapsedMs => countQuestion(speedPoints(elapsedMs), 600),
+  onWrong: () => countQuestion(0, 1200),
+};
+
+function endDecree(): void {
+  if (!run.decreeActive) return;
+  run.decreeActive = false;
+  const { count, score, intervalId } = run.decreeData;
+  clearInterval(intervalId ?? undefined);
+  showBar('decree-bar', false);
+
+  state.lastDecreeDate = dayText(new Date());
+  const share = Math.min(score / BEST_SCORE, 1);
+  const reward = econGold(Math.round(50 + share * 450));
+  state.money += reward;
+  saveState();
+
+  const { icon, title } = VERDICTS.find(({ from }) => share >= from) ?? VERDICTS[2];
+  showResult('decree', {
+    icon,
+    title: state.name ? `${title}, ${state.name.toUpperCase()}!` : `${title}!`,
+    score: `${count}/${QUESTIONS} answered  ·  ${score} pts`,
+    reward: `+${coinHtml(reward, 13)} AWARDED`,
+  });
+  centerParticles('#FCD34D', 30);
+  if (share >= 0.8) {
+    centerParticles('#A855F7', 20);
+    view.SoundEngine?.fanfare();
+  } else {
+    view.SoundEngine?.streakMilestone(5);
+  }
+  // The phone's back button can take the result away; the game then goes on beneath it.
+  if (isEntryClosed()) nextProblem();
+}
+
+export const closeDecreeResult = (): void => closeResult('decree');

@@ -1,9 +1,223 @@
+import { html, render } from 'lit-html';
+import { econGold } from '../../empire/catalogue/economy-tuning';
+import { checkAchievements } from '../../rewards/achievements/achievements';
+import { $ } from '../../shared/element';
+import { readStored, writeStored } from '../../shared/stored';
+import { coinHtml, coinText } from '../../shell/hud/coin-text';
+import { showCompliment } from '../../shell/hud/compliments';
+import { showDispatch } from '../../shell/hud/toasts';
+import { showScreen } from '../../shell/screens/show-screen';
+import { state, tableMastery } from '../../shell/state/player-state';
+import { saveState } from '../../shell/state/save';
+import { getMastery, MASTERED } from '../skill/fact-mastery';
+import {
+  buildDeck,
+  type Card,
+  cardAnswer,
+  cardKey,
+  cardsOf,
+  type DeckMode,
+  putBack,
+} from './flashcard-deck';
+import { FC_TIPS } from './flashcard-tips';
+import { write } from './open-game';
+
+/** Play takes a fact to 5; only these cards take it further. */
+const HIGHEST_LEVEL = 10;
+const ALL_TABLES = 0;
+const LARGEST_PICTURE = 50;
+
+const KNOWN_REWARD = 15;
+/** What reaching a level pays on top. */
+const LEVEL_BONUS: Readonly<Record<number, number>> = { [MASTERED]: 50, [HIGHEST_LEVEL]: 200 };
+
+const SIGNS: Readonly<Record<DeckMode, string>> = { multiply: ' × ', divide: ' ÷ ' };
+
+let deck: Card[] = [];
+let index = 0;
+let flipped = false;
+let table = ALL_TABLES;
+let mode: DeckMode = 'multiply';
+/** Known cards since the screen opened or the last deck was done. */
+let known = 0;
+
 export function showFlashcards(): void {
-  // stub
+  const isFirstTime = readStored('zq_fc_started') === null;
+  writeStored('zq_fc_started', '1');
+  mode = 'multiply';
+  table = isFirstTime ? 2 : ALL_TABLES;
+  known = 0;
+  startDeck();
+  drawPurse();
+  showScreen('flashcards');
 }
+
+export function _fcSetMode(wanted: string): void {
+  if (wanted !== 'multiply' && wanted !== 'divide') return;
+  mode = wanted;
+  table = ALL_TABLES;
+  startDeck();
+}
+
+export function _fcSelectTable(wanted: number): void {
+  table = wanted;
+  startDeck();
+}
+
+function startDeck(): void {
+  deck = buildDeck(mode, table, getMastery, Math.random);
+  index = 0;
+  drawCard();
+  drawSelector();
+}
+
 export function flipFlashcard(): void {
-  // stub
+  flipped = !flipped;
+  showSide();
 }
-export function fcGotIt(known?: boolean): void {
-  // stub
+
+/** Scores the card, once the player has seen its answer. */
+export function fcGotIt(isKnown = false): void {
+  const card = deck[index];
+  if (!card) return;
+  if (!flipped) {
+    showDispatch('TAP THE CARD TO SEE THE ANSWER FIRST', '🔄');
+    return;
+  }
+  const key = cardKey(mode, card);
+  if (isKnown) {
+    rewardKnown(key);
+    nextCard();
+  } else {
+    tableMastery[key] = getMastery(key);
+    putBack(deck, index, Math.random);
+    drawCard();
+  }
 }
+
+function rewardKnown(key: string): void {
+  known += 1;
+  const before = getMastery(key);
+  const level = Math.min(HIGHEST_LEVEL, before + 1);
+  tableMastery[key] = level;
+  const bonus = level > before ? econGold(LEVEL_BONUS[level]) : 0;
+  state.money += econGold(KNOWN_REWARD) + bonus;
+  state.totalCorrect += 1;
+  state.weeklyXP += 1;
+  checkAchievements(0);
+  saveState();
+  drawPurse();
+}
+
+/** After the last card the deck begins again, sorted anew. */
+function nextCard(): void {
+  index += 1;
+  if (index < deck.length) {
+    drawCard();
+    return;
+  }
+  showCompliment(`🎉 DECK DONE! +${coinText(known * econGold(KNOWN_REWARD))}!`);
+  known = 0;
+  startDeck();
+}
+
+function drawPurse(): void {
+  const purse = $('fc-gold');
+  if (purse) purse.innerHTML = coinHtml(state.money, 18);
+}
+
+function drawCard(): void {
+  const card = deck[index];
+  if (!card) return;
+  flipped = false;
+  showSide();
+  const { a, b } = card;
+  const question = `${a}${SIGNS[mode]}${b}`;
+  write('fc-question', question);
+  write('fc-answer-question', question);
+  write('fc-answer', cardAnswer(mode, card));
+  write('fc-tip', tipFor(card));
+  drawMastery(getMastery(cardKey(mode, card)));
+  const [rows, columns] = mode === 'multiply' ? [a, b] : [b, a / b];
+  drawPicture('fc-visual-math', rows, columns, 'fc-dot-outline');
+  drawPicture('fc-visual-math-back', rows, columns, '');
+
+  write('fc-progress', `Card ${index + 1} / ${deck.length}`);
+  write('fc-score', `✓ ${known} Mastered`);
+  const bar = $('fc-progress-bar')?.querySelector('i');
+  if (bar) bar.style.width = `${(index / deck.length) * 100}%`;
+}
+
+/** Only the side in view is there for a screen reader, and no trick gives the answer away. */
+function showSide(): void {
+  $('fc-tip')?.classList.toggle('waiting', mode === 'multiply' && !flipped);
+  const card = $('fc-card');
+  card?.classList.toggle('flipped', flipped);
+  card?.querySelector('.fc-front')?.setAttribute('aria-hidden', String(flipped));
+  card?.querySelector('.fc-back')?.setAttribute('aria-hidden', String(!flipped));
+}
+
+function tipFor({ a, b }: Card): string {
+  if (mode === 'divide') return `Think: ${b} × ? = ${a}  — division undoes multiplication.`;
+  return FC_TIPS[`${a}x${b}`] ?? FC_TIPS[`${b}x${a}`] ?? '';
+}
+
+function drawMastery(level: number): void {
+  const dots = $('fc-mastery-dots');
+  if (!dots) return;
+  const filled = Math.min(MASTERED, level);
+  dots.setAttribute('aria-label', `Mastery ${filled} of ${MASTERED}`);
+  const look = (dot: number) => (dot < filled ? 'fc-mastery-dot filled' : 'fc-mastery-dot');
+  render(
+    Array.from({ length: MASTERED }, (_, dot) => html`<i class=${look(dot)}></i>`),
+    dots,
+  );
+}
+
+/** The fact as rows of dots, while they can still be counted. */
+function drawPicture(id: string, rows: number, columns: number, look: string): void {
+  const picture = $(id);
+  if (!picture) return;
+  const isDrawn = rows * columns > 0 && rows * columns <= LARGEST_PICTURE;
+  const dots = Array.from({ length: columns }, () => html`<i class="fc-visual-dot ${look}"></i>`);
+  render(
+    Array.from(
+      { length: isDrawn ? rows : 0 },
+      () => html`<span class="fc-visual-row">${dots}</span>`,
+    ),
+    picture,
+  );
+}
+
+const isMastered = (t: number) =>
+  cardsOf(mode, t).every(card => getMastery(cardKey(mode, card)) >= MASTERED);
+
+function drawSelector(): void {
+  const selector = $('fc-table-selector');
+  if (!selector) return;
+  const modeButton = (id: DeckMode, label: string) =>
+    selectorButton(label, id === mode, 'fc-mode-btn', () => _fcSetMode(id));
+  const tableButton = (t: number) => {
+    const mastered = isMastered(t);
+    const label = (mode === 'multiply' ? `${t}×` : `÷${t}`) + (mastered ? '✓' : '');
+    const look = mastered && t !== table ? 'mastered' : '';
+    return selectorButton(label, t === table, look, () => _fcSelectTable(t));
+  };
+  render(
+    [
+      modeButton('multiply', '× MULTIPLY'),
+      modeButton('divide', '÷ DIVIDE'),
+      selectorButton('All', table === ALL_TABLES, '', () => _fcSelectTable(ALL_TABLES)),
+      ...[2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12].map(tableButton),
+    ],
+    selector,
+  );
+}
+
+const selectorButton = (label: string, active: boolean, look: string, choose: () => void) =>
+  html`<button
+    type="button"
+    class="fc-table-btn ${look} ${active ? 'active' : ''}"
+    aria-pressed=${active}
+    @click=${choose}
+  >${label}</button>`;

@@ -1,3 +1,75 @@
+import { view } from '../../main-view/view';
+import { checkAchievements } from '../../rewards/achievements/achievements';
+import { centerParticles } from '../../shell/hud/effects';
+import { showDispatch } from '../../shell/hud/toasts';
+import { showScreen } from '../../shell/screens/show-screen';
+import { state } from '../../shell/state/player-state';
+import { run } from '../../shell/state/run-variables';
+import { saveState } from '../../shell/state/save';
+import { openGame, showBar, write } from './open-game';
+import { returnToMap } from './return-to-map';
+import type { RunningMode } from './running-modes';
+
+const LIVES = 3;
+
+/** As far as three lives carry, without a clock. */
 export function startMarathon(): void {
-  // stub
+  if (run.marathonActive) showScreen('game');
+  if (run.marathonActive || run.blitzActive || run.decreeActive || run.bossActive) return;
+  openGame();
+  run.marathonActive = true;
+  run.marathonData = { score: 0, lives: LIVES, maxLives: LIVES };
+  showBar('marathon-bar', true);
+  updateBar();
+  showDispatch('🏃 MARATHON! 3 lives — go as far as you can!', '🏃');
+}
+
+function updateBar(): void {
+  const { score, lives, maxLives } = run.marathonData;
+  write('marathon-lives', '❤️'.repeat(lives) + '🖤'.repeat(maxLives - lives));
+  write('marathon-score', score);
+  write('marathon-high-display', `🏆 ${state.marathonBest}`);
+}
+
+export const marathon: RunningMode = {
+  isRunning: () => run.marathonActive,
+  onRight() {
+    run.marathonData.score += 1;
+    updateBar();
+    const { score } = run.marathonData;
+    if (score % 25 === 0) showDispatch(`🏃 ${score} in Marathon! LEGENDARY!`, '🏃');
+    return false;
+  },
+  onWrong() {
+    run.marathonData.lives -= 1;
+    updateBar();
+    if (run.marathonData.lives <= 0) endMarathon();
+    return false;
+  },
+};
+
+function endMarathon(): void {
+  run.marathonActive = false;
+  showBar('marathon-bar', false);
+
+  const { score } = run.marathonData;
+  const isRecord = score > state.marathonBest;
+  if (isRecord) state.marathonBest = score;
+  const reward = 8 * score + (isRecord ? 300 : 0);
+  state.money += reward;
+  saveState();
+
+  centerParticles('#A855F7', 30);
+  if (isRecord) {
+    centerParticles('#FCD34D', 40);
+    view.SoundEngine?.fanfare();
+  } else {
+    view.SoundEngine?.streakMilestone(3);
+  }
+  showDispatch(
+    `🏃 MARATHON: ${score} correct!${isRecord ? ' 🏆 NEW RECORD!' : ''} +$${reward}`,
+    '🏃',
+  );
+  checkAchievements(run.gameStreak);
+  returnToMap(2000);
 }

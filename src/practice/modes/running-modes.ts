@@ -1,3 +1,8 @@
+import { bossBattle } from './boss-battle';
+import { dailyDecree } from './daily-decree';
+import { marathon } from './marathon';
+import { speedBlitz } from './speed-blitz';
+
 /** A timed mode, as the road of an answer sees it. */
 export interface RunningMode {
   isRunning: () => boolean;
@@ -13,14 +18,12 @@ export interface RunningMode {
  * The order counts: daily decree, speed blitz, boss battle, marathon. Several may
  * run at once, and the last answer of a decree counts for no other.
  */
-const RUNNING_MODES: readonly RunningMode[] = [];
-
-export const isTimedModeRunning = (): boolean => RUNNING_MODES.some(mode => mode.isRunning());
+const runningModes = (): readonly RunningMode[] => [dailyDecree, speedBlitz, bossBattle, marathon];
 
 /** Answers whether the road of this right answer ends here. */
 export const countRightAnswer = (elapsedMs: number): boolean =>
-  RUNNING_MODES.some(mode => mode.isRunning() && mode.onRight?.(elapsedMs) === true);
+  runningModes().some(mode => mode.isRunning() && mode.onRight?.(elapsedMs) === true);
 
 /** Every mode takes the miss. Answers whether the road of this answer ends here. */
 export const countWrongAnswer = (): boolean =>
-  RUNNING_MODES.filter(mode => mode.isRunning() && mode.onWrong?.() === true).length > 0;
+  runningModes().filter(mode => mode.isRunning() && mode.onWrong?.() === true).length > 0;

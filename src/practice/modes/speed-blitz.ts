@@ -1,6 +1,89 @@
+import { econGold } from '../../empire/catalogue/economy-tuning';
+import { view } from '../../main-view/view';
+import { checkAchievements } from '../../rewards/achievements/achievements';
+import { coinHtml, coinText } from '../../shell/hud/coin-text';
+import { centerParticles } from '../../shell/hud/effects';
+import { showDispatch } from '../../shell/hud/toasts';
+import { showScreen } from '../../shell/screens/show-screen';
+import { state } from '../../shell/state/player-state';
+import { run } from '../../shell/state/run-variables';
+import { saveState } from '../../shell/state/save';
+import { openGame, showBar, write, writeClock } from './open-game';
+import { closeResult, showResult } from './result-card';
+import type { RunningMode } from './running-modes';
+
+const SECONDS = 60;
+
+/** As many right answers as possible in a minute. */
 export function startBlitz(): void {
-  // stub
+  if (run.blitzActive) showScreen('game');
+  if (run.blitzActive || run.decreeActive) return;
+  openGame();
+  run.blitzActive = true;
+  run.blitzData = { score: 0, timerLeft: SECONDS, intervalId: setInterval(tick, 1000) };
+  showBar('blitz-bar', true);
+  updateBar();
+  view.SoundEngine?.fanfare();
+  view.Haptic?.confirm();
+  showDispatch('⚡ SPEED BLITZ! 60 seconds — answer as many as you can!', '⚡');
 }
-export function closeBlitzResult(): void {
-  // stub
+
+function tick(): void {
+  run.blitzData.timerLeft -= 1;
+  updateBar();
+  if (run.blitzData.timerLeft <= 0) endBlitz();
 }
+
+function updateBar(): void {
+  const { score, timerLeft } = run.blitzData;
+  writeClock('blitz-timer', `${timerLeft}s`, timerLeft <= 10);
+  write('blitz-score', score);
+  write('blitz-high', state.blitzHighScore);
+}
+
+export const speedBlitz: RunningMode = {
+  isRunning: () => run.blitzActive,
+  onRight() {
+    run.blitzData.score += 1;
+    updateBar();
+    const { score } = run.blitzData;
+    if (score % 10 === 0) showDispatch(`⚡ ${score} in blitz! BLAZING!`, '⚡');
+    return false;
+  },
+};
+
+function endBlitz(): void {
+  if (!run.blitzActive) return;
+  run.blitzActive = false;
+  const { score, intervalId } = run.blitzData;
+  clearInterval(intervalId ?? undefined);
+  showBar('blitz-bar', false);
+
+  const isRecord = score > state.blitzHighScore;
+  if (isRecord) state.blitzHighScore = score;
+  const bonus = isRecord ? econGold(100) : 0;
+  const reward = econGold(5 * score) + bonus;
+  state.money += reward;
+  saveState();
+  checkAchievements(run.gameStreak);
+
+  showResult('blitz', {
+    icon: isRecord ? '🏆' : score >= 20 ? '⚡' : '⚔️',
+    title: isRecord ? '🏆 NEW RECORD!' : 'BLITZ COMPLETE!',
+    score: `Score: ${score} correct in ${SECONDS}s`,
+    high: `Personal Best: ${state.blitzHighScore}`,
+    reward: `+${coinHtml(reward, 13)}${isRecord ? `  (+${coinText(bonus)} RECORD BONUS!)` : ''}`,
+  });
+  if (isRecord) {
+    view.LottieEngine?.victory();
+    centerParticles('#FCD34D', 40);
+    centerParticles('#F97316', 30);
+    view.SoundEngine?.fanfare();
+    view.Haptic?.victory();
+  } else {
+    centerParticles('#FCD34D', 20);
+    view.SoundEngine?.streakMilestone(5);
+  }
+}
+
+export const closeBlitzResult = (): void => closeResult('blitz');

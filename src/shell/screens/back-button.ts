@@ -2,10 +2,10 @@ import { html } from 'lit-html';
 import { view } from '../../main-view/view';
 import { exitApp } from '../../platform/app-lifecycle';
 import { closeHelpPanel } from '../../practice/lessons/help-panel';
+import { leaveDrill } from '../../practice/modes/leave-drill';
 import { $ } from '../../shared/element';
 import { closeDialog, openDialog } from '../overlays/dialog';
 import { hideSettings } from '../settings/settings';
-import { state } from '../state/player-state';
 import { run } from '../state/run-variables';
 import { saveState } from '../state/save';
 import { closeArcade } from '../world-map/arcade-gate';
@@ -107,9 +107,7 @@ export function leaveGameScreen(): void {
   if (run.bossActive) stopClock(run.bossData, 'boss-bar');
   run.decreeActive = run.blitzActive = run.bossActive = false;
 
-  const hintButton = $('hint-btn');
-  if (run.drillActive && hintButton) hintButton.textContent = `📜 ${state.hintScrolls || 0}`;
-  run.drillActive = false;
+  leaveDrill();
 
   if (run.marathonActive) hideBar('marathon-bar');
   run.marathonActive = false;

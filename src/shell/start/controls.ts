@@ -15,7 +15,7 @@ import { renderBattlePass } from '../../rewards/battle-pass/battle-pass';
 import { renderShop } from '../../rewards/shop/shop-screen';
 import { $ } from '../../shared/element';
 import { confirmGrade, pickGrade } from '../onboarding/grade-screen';
-import { startPlacementQuiz } from '../onboarding/placement-quiz';
+import { bindQuizKeys, startPlacementQuiz } from '../onboarding/placement-quiz';
 import {
   fillWelcomeScreen,
   pickGender,
@@ -74,6 +74,10 @@ const TAPS: Record<string, (event: MouseEvent) => void> = {
     renderShop();
     showScreen('shop');
   },
+  'graphing-choices': event => {
+    const choice = (event.target as Element).closest('button')?.textContent;
+    if (choice) submitGraphingAnswer(choice);
+  },
   'advisor-box': () => {
     const advisor = $('advisor-box');
     if (advisor) advisor.hidden = true;
@@ -104,6 +108,7 @@ export function bindControls(): void {
   onEnter('restore-code-input', performRestore);
   $('restore-code-input')?.addEventListener('input', tidyTypedCode);
   bindKeypad();
+  bindQuizKeys();
   document.addEventListener('visibilitychange', () => {
     if (document.visibilityState === 'visible' && state.name) countVisit();
   });

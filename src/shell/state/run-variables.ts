@@ -1,3 +1,4 @@
+import type { Boss } from '../../practice/modes/boss-roster';
 import type { ProblemRecord } from '../../practice/problems/problem-record';
 import type { ChestPrize } from '../../rewards/chest/chest-prizes';
 
@@ -23,16 +24,17 @@ export const run = {
   advisorShown: false,
   _topicWrongStreak: {} as Record<string, number>,
   _projectPerfect: true,
+  // The data of a mode are empty until it runs for the first time.
   decreeActive: false,
   decreeData: { count: 0, score: 0, timerLeft: 60, intervalId: null } as DecreeData,
   blitzActive: false,
-  blitzData: {} as Partial<BlitzData>,
+  blitzData: {} as BlitzData,
   bossActive: false,
-  bossData: {} as Partial<BossData>,
+  bossData: {} as BossData,
   drillActive: false,
-  drillData: {} as Partial<DrillData>,
+  drillData: {} as DrillData,
   marathonActive: false,
-  marathonData: {} as Partial<MarathonData>,
+  marathonData: {} as MarathonData,
   chestPrizes: [] as ChestPrize[],
   shopCaller: 'worldmap' as 'worldmap' | 'game',
   _hintAdOfferShown: false,
@@ -60,20 +62,30 @@ export interface DecreeData {
   intervalId: Timer | null;
 }
 
-// The modes keep their own run data; each owner adds the fields it needs.
 export interface BlitzData {
+  score: number;
+  timerLeft: number;
   intervalId: Timer | null;
-  [field: string]: unknown;
 }
 export interface BossData {
+  boss: Boss;
+  /** Below 0 after a last hit that was stronger than needed. */
+  hp: number;
+  maxHp: number;
+  timerLeft: number;
   intervalId: Timer | null;
-  [field: string]: unknown;
 }
 export interface DrillData {
-  [field: string]: unknown;
+  a: number;
+  b: number;
+  count: number;
+  correct: number;
+  total: number;
 }
 export interface MarathonData {
-  [field: string]: unknown;
+  score: number;
+  lives: number;
+  maxLives: number;
 }
 export interface StreakRecoveryData {
   needed: number;

@@ -1,5 +1,6 @@
 import { html, render } from 'lit-html';
 import { type Mode, WORLDS, type World } from '../../practice/curriculum/worlds';
+import { leaveDrill } from '../../practice/modes/leave-drill';
 import { nextProblem } from '../../practice/play/next-problem';
 import { _showGameThemeBar } from '../../rewards/daily-theme/daily-theme';
 import { $ } from '../../shared/element';
@@ -30,6 +31,7 @@ const tab = ({ id, label }: Mode) => {
 };
 
 export function switchMode(modeId: string): void {
+  leaveDrill();
   state.currentMode = modeId;
   renderModeTabs(WORLDS.find(world => world.id === state.currentWorld) ?? WORLDS[0]!);
   _showGameThemeBar(state.currentMode);

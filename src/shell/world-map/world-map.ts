@@ -3,7 +3,8 @@ import { view } from '../../main-view/view';
 import { updateClassButtons } from '../../online/classroom/teacher-screen';
 import { renderPhaseStrip } from '../../practice/curriculum/phase-strip';
 import { WORLDS, type World } from '../../practice/curriculum/worlds';
-import { _pickBoss } from '../../practice/modes/boss-battle';
+import { _pickBoss } from '../../practice/modes/boss-roster';
+import { leaveDrill } from '../../practice/modes/leave-drill';
 import { nextProblem } from '../../practice/play/next-problem';
 import { renderDailyGoal } from '../../rewards/daily-goal/daily-goal';
 import { checkDailyLogin } from '../../rewards/daily-login/daily-login';
@@ -98,6 +99,7 @@ function worldCard(world: World) {
 export function enterWorld(worldId: string): void {
   const world = WORLDS.find(row => row.id === worldId);
   if (!world) return;
+  leaveDrill();
   const discovered = markVisited(world);
   state.currentWorld = world.id;
   view.SoundEngine?.resume();

@@ -59,7 +59,7 @@ export function makePlane({ x: [left, right], y: [bottom, top], yStep = 1 }: Pla
       .map(x => label(x, [x, 0], [0, 15])),
     ...steps(bottom + yStep, top, yStep)
       .filter(y => isNumbered(y, yStep, top))
-      .map(y => label(y, [0, y], [-12, 5])),
+      .map(y => label(y, [0, y], [-9, 5], 'graph-number graph-height')),
   ];
 
   return {
@@ -85,14 +85,16 @@ export function makePlane({ x: [left, right], y: [bottom, top], yStep = 1 }: Pla
       const [x2, y2] = place(to);
       return `<rect class="graph-area" x="${x}" y="${y}" width="${x2 - x}" height="${y2 - y}"/>`;
     },
-    draw: (pieces: string[], solution: string[] = []): string => {
+    /** Lines go behind the axes, points in front of them. */
+    draw: (lines: string[], points: string[] = [], solution: string[] = []): string => {
       const [width, height] = place([right, bottom]);
       return [
         `<svg class="graph" viewBox="-4 -4 ${width + 8} ${height + 8}" aria-hidden="true">`,
         ...grid,
+        ...lines,
         ...axes,
         ...numbers,
-        ...pieces,
+        ...points,
         '<g class="graph-solution">',
         ...solution,
         '</g></svg>',

@@ -35,6 +35,7 @@ const placeOfPoint = (random: Random): GraphQuestion => {
     choices: [place, ...others.slice(0, 3)],
     explain: 'Positive x,y→Q1. Neg x,pos y→Q2. Neg x,neg y→Q3. Pos x,neg y→Q4.',
     picture: plane.draw(
+      [],
       [plane.point([x, y])],
       [
         plane.label('I', [4, 3], [0, 6]),
@@ -62,6 +63,7 @@ const heightInQuadrant = (random: Random): GraphQuestion => {
         x > 0 ? plane.area([0, 6], [8, 0]) : plane.area([-8, 6], [0, 0]),
         plane.dashes([x, 6], [x, -6]),
       ],
+      [],
       [plane.point([x, ans])],
     ),
   };
@@ -90,7 +92,8 @@ const slopeBetweenPoints = (random: Random): GraphQuestion => {
     choices: [ans, ...new Set(slips.filter(slip => slip !== ans))].slice(0, 4),
     explain: `Slope = (y2-y1)÷(x2-x1) = ${rise}÷${run} = ${ans}.`,
     picture: plane.draw(
-      [plane.line([x1, y1], slope), plane.point([x1, y1]), plane.point([x2, y2])],
+      [plane.line([x1, y1], slope)],
+      [plane.point([x1, y1]), plane.point([x2, y2])],
       [plane.dashes([x1, y1], corner), plane.dashes(corner, [x2, y2])],
     ),
   };
@@ -117,7 +120,8 @@ const heightOnLine = (random: Random): GraphQuestion => {
     choices: [ans, ...new Set(near)].slice(0, 4),
     explain: `Plug in: y = ${m}×${x} + (${b}) = ${m * x} + (${b}) = ${ans}.`,
     picture: plane.draw(
-      [plane.line([0, b], m), plane.dashes([x, 0], [x, ans]), plane.point([x, ans])],
+      [plane.line([0, b], m), plane.dashes([x, 0], [x, ans])],
+      [plane.point([x, ans])],
       [plane.dashes([0, ans], [x, ans])],
     ),
   };
@@ -132,7 +136,7 @@ const crossingOfYAxis = (random: Random): GraphQuestion => {
     ans: -b,
     choices: [-b, -b + m, b, b + 1],
     explain: `The y-intercept is where x=0: y = ${m}(0) - ${b} = ${-b}.`,
-    picture: plane.draw([plane.line([0, -b], m)], [plane.point([0, -b])]),
+    picture: plane.draw([plane.line([0, -b], m)], [], [plane.point([0, -b])]),
   };
 };
 
@@ -171,7 +175,7 @@ const kindOfSlope = (random: Random): GraphQuestion => {
     ans,
     choices: SLOPES.map(kind => kind.ans),
     explain,
-    picture: plane.draw([plane.line([2, 2], slope)]),
+    picture: plane.draw([plane.line([1, 3], slope)]),
   };
 };
 

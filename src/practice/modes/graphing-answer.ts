@@ -1,0 +1,43 @@
+import { $ } from '../../shared/element';
+import { run } from '../../shell/state/run-variables';
+import { speakText } from '../lessons/speak-text';
+import { closeEntry, isEntryClosed, showVerdict } from '../play/answer-blank';
+import { nextProblem } from '../play/next-problem';
+import { handleCorrect } from '../play/right-answer';
+import { handleWrong } from '../play/wrong-answer';
+import type { ProblemRecord } from '../problems/problem-record';
+import { isTimedModeRunning } from './timed-mode';
+
+const NEXT_AFTER_MS = 1800;
+
+/** Judges a tapped choice and puts the explanation in the place of the choices. */
+export function submitGraphingAnswer(choice: string): void {
+  const problem = run.currentProb;
+  if (!problem.isGraphing || isEntryClosed()) return;
+  const elapsed = Date.now() - run.problemStartTime;
+  const isRight = choice === String(problem.ans);
+  showVerdict(choice, isRight ? 'correct' : 'wrong');
+  explain(problem, isRight);
+  if (isRight) {
+    handleCorrect(elapsed);
+    return;
+  }
+  const wasTimed = isTimedModeRunning();
+  handleWrong(elapsed);
+  // The right answer is on screen and the choices are gone, so there is no second try.
+  closeEntry();
+  setTimeout(() => {
+    const isOver = wasTimed && !isTimedModeRunning();
+    if (run.currentProb === problem && !isOver) nextProblem();
+  }, NEXT_AFTER_MS);
+}
+
+function explain({ explainText }: ProblemRecord, isRight: boolean): void {
+  const choices = $('graphing-choices');
+  if (!explainText || !choices) return;
+  const note = document.createElement('p');
+  note.className = 'graph-note';
+  note.textContent = `${isRight ? '✅' : '💡'} ${explainText}`;
+  choices.replaceChildren(note);
+  speakText(explainText);
+}

@@ -1,0 +1,30 @@
+import { $ } from '../../shared/element';
+import { showScreen } from '../../shell/screens/show-screen';
+import { state } from '../../shell/state/player-state';
+import { renderModeTabs } from '../../shell/world-map/mode-tabs';
+import { WORLDS, type World } from '../curriculum/worlds';
+import { nextProblem } from '../play/next-problem';
+import { leaveDrill } from './leave-drill';
+
+/** Opens the game screen on a new problem of the current world, where a mode can begin. */
+export function openGame(): void {
+  leaveDrill();
+  renderModeTabs(WORLDS.find(world => world.id === state.currentWorld) ?? (WORLDS[0] as World));
+  nextProblem();
+  showScreen('game');
+}
+
+export const showBar = (id: string, shown: boolean): void => {
+  $(id)?.toggleAttribute('hidden', !shown);
+};
+
+export function write(id: string, text: string | number): void {
+  const element = $(id);
+  if (element) element.textContent = String(text);
+}
+
+/** A clock that turns red towards its end. */
+export function writeClock(id: string, text: string, isUrgent: boolean): void {
+  write(id, text);
+  $(id)?.classList.toggle('urgent', isUrgent);
+}

@@ -1,0 +1,39 @@
+import { $ } from '../../shared/element';
+import { holdFocus, releaseFocus } from '../../shell/overlays/focus';
+import { showScreen } from '../../shell/screens/show-screen';
+import { state } from '../../shell/state/player-state';
+import { renderWorldMap } from '../../shell/world-map/world-map';
+import { write } from './open-game';
+
+type ResultMode = 'decree' | 'blitz' | 'boss';
+
+interface Result {
+  icon: string;
+  title: string;
+  score: string;
+  /** Markup, since it can hold the coin. */
+  reward: string;
+  high?: string;
+}
+
+/** Lays the result of a timed mode over whatever screen is up. */
+export function showResult(mode: ResultMode, { reward, ...texts }: Result): void {
+  for (const [part, text] of Object.entries(texts)) write(`${mode}-result-${part}`, text);
+  const prize = $(`${mode}-result-reward`);
+  if (prize) prize.innerHTML = reward;
+  const overlay = $(`${mode}-result-overlay`);
+  overlay?.classList.add('show');
+  if (overlay) holdFocus(overlay);
+}
+
+export function closeResult(mode: ResultMode): void {
+  const overlay = $(`${mode}-result-overlay`);
+  overlay?.classList.remove('show');
+  if (overlay) releaseFocus(overlay);
+  if (state.name) {
+    renderWorldMap();
+    showScreen('worldmap');
+  } else {
+    showScreen('welcome');
+  }
+}
