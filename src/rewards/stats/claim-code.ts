@@ -1,5 +1,6 @@
 import { view } from '../../main-view/view';
 import { API_BASE, APP_SECRET_VAL } from '../../online/build-settings';
+import { sessionHeader } from '../../online/session';
 import { readStored, writeStored } from '../../shared/stored';
 import { coinText } from '../../shell/hud/coin-text';
 import { state, tableMastery } from '../../shell/state/player-state';
@@ -45,7 +46,11 @@ function readUsedCodes(): string[] {
 }
 
 function sendClaim(cloudKey: string, code: string): void {
-  const headers = { 'Content-Type': 'application/json', 'X-App-Secret': APP_SECRET_VAL };
+  const headers = {
+    'Content-Type': 'application/json',
+    'X-App-Secret': APP_SECRET_VAL,
+    ...sessionHeader(),
+  };
   const save = {
     user_key: cloudKey,
     name: state.name,

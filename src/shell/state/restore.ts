@@ -1,5 +1,6 @@
 import { view } from '../../main-view/view';
 import { API_BASE, APP_SECRET } from '../../online/build-settings';
+import { keepSession } from '../../online/session';
 import { $ } from '../../shared/element';
 import { layOver } from '../../shared/lay-over';
 import { isRecord } from '../../shared/stored';
@@ -70,6 +71,7 @@ async function askServer(code: string): Promise<(SavedGame & { userKey: string }
   const query = new URLSearchParams({ action: 'restore_code', code, secret: APP_SECRET });
   const answer: unknown = await view.ZQHttp?.getJson(`${API_BASE}?${query}`);
   if (!isRecord(answer) || answer.ok !== true || !isRecord(answer.state)) return null;
+  keepSession(answer);
   return {
     state: answer.state,
     mastery: isRecord(answer.mastery) ? answer.mastery : null,
