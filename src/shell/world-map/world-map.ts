@@ -86,7 +86,7 @@ function worldCard(world: World) {
       <img src="img/worlds/${world.id}.svg" alt="" decoding="async">
       <span class="orb" aria-hidden="true">${world.emoji}</span>
     </span>
-    <span class="world-name">${world.name}${below ? html`<small> · Below Level</small>` : ''}</span>
+    <span class="world-name">${world.name}${below ? html` <small>· Below Level</small>` : ''}</span>
     <span class="world-desc">${world.desc}</span>
     <span class="bar"><i style="width:${percent}%"></i></span>
     <span class="go">
