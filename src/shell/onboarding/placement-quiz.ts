@@ -1,6 +1,6 @@
 import { html, nothing, render, type TemplateResult } from 'lit-html';
 import { $ } from '../../shared/element';
-import { showScreen } from '../screens/show-screen';
+import { getActiveScreen, showScreen } from '../screens/show-screen';
 import { selectGrade } from './grade-screen';
 import { QUIZ_QUESTIONS, suggestedGrade } from './quiz-questions';
 
@@ -25,7 +25,6 @@ export function startPlacementQuiz(): void {
   Object.assign(quizState, { idx: 0, score: 0, input: '', active: true });
   showScreen('quiz');
   renderQuizQuestion();
-  $('quiz-overlay')?.focus();
 }
 
 export function renderQuizQuestion(): void {
@@ -42,6 +41,22 @@ export function handleQuizKey(key: string): void {
   if (key === 'del') quizState.input = quizState.input.slice(0, -1);
   else if (quizState.input.length < MOST_DIGITS) quizState.input += key;
   draw(verdict ? quizState.idx - 1 : quizState.idx);
+}
+
+const KEYBOARD: Record<string, string> = { Enter: 'enter', Backspace: 'del' };
+
+/** On a desktop the quiz takes the keyboard as well as its own keys. */
+export function bindQuizKeys(): void {
+  // A key that was clicked must not stay focused: Enter would press it again.
+  $('quiz-overlay')?.addEventListener('mousedown', event => event.preventDefault());
+  document.addEventListener('keydown', event => {
+    if (getActiveScreen() !== 'quiz' || !quizState.active) return;
+    const key = /^\d$/.test(event.key) ? event.key : KEYBOARD[event.key];
+    const pressesButton = event.key === 'Enter' && event.target instanceof HTMLButtonElement;
+    if (!key || event.repeat || (pressesButton && !quizState.input)) return;
+    event.preventDefault();
+    handleQuizKey(key);
+  });
 }
 
 export function submitQuizAnswer(): void {
@@ -96,7 +111,7 @@ function draw(index: number): void {
       <small>Question ${index + 1} of ${QUIZ_QUESTIONS.length}</small>
     </div>
     <div class="quiz-card">
-      <p class="quiz-question">${question.text} = ${answerField()}</p>
+      <p class="quiz-question ${question.text.length > 8 ? 'long' : ''}">${question.text} = ${answerField()}</p>
       ${feedbackLine()}
     </div>
     <div id="quiz-pad">${PAD.map(padKey)}</div>`);
