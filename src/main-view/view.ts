@@ -26,7 +26,11 @@ export interface ViewGlobals
   /** Version of the main script that is running. */
   WEB_VERSION?: string;
   /** The 2D city's renderer. */
-  EmpireIso?: { refresh(buildings: readonly BuildingItem[]): void; setMood(mood: number): void };
+  EmpireIso?: {
+    destroy(): void;
+    refresh(buildings: readonly BuildingItem[]): void;
+    setMood(mood: number): void;
+  };
   /** The arcade room and the welcome hero load after everything else. */
   Arcade?: { open(): void; close(): void };
   ArcadeGames?: { open(key: string, label: string): void; close(): void };

@@ -10,6 +10,7 @@ import { renderTeacherHQ } from '../../online/classroom/teacher-screen';
 import { renderLeaderboard } from '../../online/leaderboard/leaderboard-screen';
 import { showWisdom } from '../../practice/lessons/wisdom-screen';
 import { startRoyalDecree } from '../../practice/modes/daily-decree';
+import { submitGraphingAnswer } from '../../practice/modes/graphing-answer';
 import { bindKeypad } from '../../practice/play/keypad';
 import { renderBattlePass } from '../../rewards/battle-pass/battle-pass';
 import { renderShop } from '../../rewards/shop/shop-screen';
