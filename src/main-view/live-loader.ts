@@ -1,3 +1,4 @@
+import { $ } from '../shared/element';
 import {
   countTrial,
   failedTrials,
@@ -16,7 +17,10 @@ const LARGEST_TRIALS = 3;
 function runLiveSet(): void {
   if (compareVersions(storedLiveVersion(), APP_VERSION_NAME) <= 0) return;
   const set = readSoundLiveSet();
-  if (!set) return forgetLiveVersion();
+  if (!set) {
+    forgetLiveVersion();
+    return;
+  }
   if (failedTrials() >= LARGEST_TRIALS) return;
   countTrial();
 
@@ -33,6 +37,10 @@ function runLiveSet(): void {
   view._liveIsoActive = false;
   view._liveJsActive = false;
   style.remove();
+  // The error guard has shown the welcome screen. The shipped files start as ever, behind the splash.
+  const splash = $('boot');
+  if (splash) splash.hidden = false;
+  $('screen-welcome')?.classList.remove('active');
 }
 
 /** An error inside does not come back here; the page's error guard reports it. */

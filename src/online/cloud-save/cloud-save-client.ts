@@ -29,6 +29,8 @@ export function makeCloudSaveClient() {
   let queued: { timer: ReturnType<typeof setTimeout>; start: () => Promise<void> } | undefined;
   /** The save under way. It gives way after a while, answered or not. */
   let lock: Promise<void> | undefined;
+  /** The queued save on its way, which no lock holds. */
+  let resending: Promise<void> | undefined;
   let isDeleting = false;
 
   const http = () => view.ZQHttp ?? ZQHttp;
@@ -78,12 +80,7 @@ export function makeCloudSaveClient() {
   async function sync(state: PlayerState, mastery: MasteryMap): Promise<void> {
     if (isDeleting || lock) return;
     cancelQueued();
-    let timer: ReturnType<typeof setTimeout>;
-    const limit = new Promise<void>(resolve => {
-      timer = setTimeout(resolve, LOCK_MS);
-    });
-    lock = Promise.race([save(state, mastery), limit]).finally(() => {
-      clearTimeout(timer);
+    lock = limited(save(state, mastery)).finally(() => {
       lock = undefined;
     });
     await lock;
@@ -129,7 +126,12 @@ export function makeCloudSaveClient() {
     return false;
   }
 
-  async function resendQueued(): Promise<void> {
+  function resendQueued(): Promise<void> {
+    resending = limited(resend());
+    return resending;
+  }
+
+  async function resend(): Promise<void> {
     const body = queuedBody();
     if (!body || isDeleting || !(await postSave(body))) return;
     // A newer save may have failed meanwhile and waits now.
@@ -179,7 +181,7 @@ export function makeCloudSaveClient() {
   ): Promise<void> {
     isDeleting = true;
     cancelQueued();
-    await lock;
+    await Promise.all([lock, resending]);
     cloudKey.get(async key => {
       const fault = await askToDelete({ user_key: key });
       if (!fault) {
@@ -228,6 +230,15 @@ export function makeCloudSaveClient() {
     flush,
   };
   return { DB, resendQueued };
+}
+
+/** Ends with the work, or after a while without it: an answer may never come. */
+function limited(work: Promise<void>): Promise<void> {
+  let timer: ReturnType<typeof setTimeout>;
+  const limit = new Promise<void>(resolve => {
+    timer = setTimeout(resolve, LOCK_MS);
+  });
+  return Promise.race([work, limit]).finally(() => clearTimeout(timer));
 }
 
 const client = makeCloudSaveClient();

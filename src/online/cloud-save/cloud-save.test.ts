@@ -147,6 +147,21 @@ test('nothing is saved beside a deletion, and everything again after a failed on
   expect(posts).toHaveLength(3);
 });
 
+test('a deletion lets a queued save arrive first, but does not wait for ever', async () => {
+  answers = [null, null];
+  await client.DB.sync(player(), {});
+  const post = view.ZQHttp?.postJson;
+  view.ZQHttp = { ...view.ZQHttp, postJson: () => new Promise(() => {}) } as typeof view.ZQHttp;
+  void client.resendQueued();
+  view.ZQHttp = { ...view.ZQHttp, postJson: post } as typeof view.ZQHttp;
+  const erased = vi.fn();
+  void client.DB.deleteAccount(erased, () => {});
+  await vi.advanceTimersByTimeAsync(7900);
+  expect(erased).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(200);
+  expect(erased).toHaveBeenCalled();
+});
+
 test('an account key sends the session that the server gave for it', async () => {
   client.DB.queueCloudSave(player({ name: 'Before' }), {});
   client.DB.setEmailKey('ada@example.com');
