@@ -76,6 +76,7 @@ export {
   closeDailyBonus,
   closeStreakMilestone,
   showDailyBonusCalendar,
+  showStreakMilestone,
 } from '../rewards/daily-login/streak-overlays';
 export { _checkStreakRecovery } from '../rewards/daily-login/streak-recovery';
 export { hidePuzzle, renderMathTip, showDailyPuzzle } from '../rewards/daily-puzzle/daily-puzzle';

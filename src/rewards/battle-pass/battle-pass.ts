@@ -22,7 +22,6 @@ function tierRow({ tier, free }: Tier, currentTier: number) {
   const reached = tier <= currentTier;
   const look = reached ? 'done' : tier === currentTier + 1 ? 'next' : '';
   return html`<li class=${look}>
-    <span class="medal">${reached ? '✓' : tier}</span>
-    <span class="reward"><small>FREE</small><b>${free}</b></span>
+    <span class="medal">${reached ? '✓' : tier}</span><small>FREE</small><b>${free}</b>
   </li>`;
 }

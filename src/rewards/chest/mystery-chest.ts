@@ -53,7 +53,9 @@ function chest(number: string, index: number) {
   </button>`;
 }
 
-const picture = ({ img, icon }: ChestPrize) => (img ? html`<img src=${img} alt=${icon}>` : icon);
+/** A build without the picture shows the icon. */
+const picture = ({ img, icon }: ChestPrize) =>
+  html`<img src=${img} alt="" @error=${(event: Event) => (event.target as Element).replaceWith(icon)}>`;
 
 /** Opens one chest of three and pays it. An offer allows one pick. */
 export function openChest(index: number): void {

@@ -64,7 +64,7 @@ function draw(overlay: HTMLElement, puzzle: Puzzle, { header, picked, result }: 
       <small>CHOOSE YOUR ANSWER:</small>
       <div class="choices">${puzzle.choices.map(choice)}</div>
       <p class="result" role="status">${result}</p>
-      <button class="tile" @click=${hidePuzzle}>CLOSE</button>
+      <button class="tile" data-first @click=${hidePuzzle}>CLOSE</button>
     </div>`,
     overlay,
   );

@@ -58,8 +58,10 @@ interface ShopItem {
 const shopItem = ({ name, icon, desc, stock, price, soldOut, buy }: ShopItem) => html`
   <button class="shop-item" ?disabled=${soldOut !== null} @click=${buy}>
     <span class="niche">${icon}</span><b>${name}</b><small>${desc}</small>
-    <span class="stock">${stock}</span>
-    <span class="price ${soldOut === null ? '' : 'off'}">${soldOut ?? coins(price)}</span>
+    <span class="deal">
+      <span class="stock">${stock}</span>
+      <span class="price ${soldOut === null ? '' : 'off'}">${soldOut ?? coins(price)}</span>
+    </span>
   </button>`;
 
 const upgradeItem = (upgrade: Upgrade) =>
