@@ -104,7 +104,8 @@ export interface ParentView {
   rank: string;
 }
 
-export type LoadAnswer = LoadedSave | Refused;
+/** A first sign-in finds no save yet, but proves the account. */
+export type LoadAnswer = LoadedSave | (Refused & { session?: string });
 export type SaveAnswer = Done | Refused;
 export type RestoreAnswer = RestoredSave | Refused;
 export type LeaderboardAnswer = { ok: true; leaderboard: LeaderboardRow[] } | Refused;

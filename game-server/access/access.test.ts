@@ -54,6 +54,13 @@ test('an e-mail address opens a save only until its owner has signed in once', a
   expect((await server.load(key, { 'X-Session': restored.session })).state.name).toBe('Kim');
 });
 
+test('a first sign-in, before there is a save, does not lock the player out', async () => {
+  const key = 'new@example.com';
+  const { error, session } = await server.load(key, await server.bearer(key));
+  expect(error).toBe('not_found');
+  expect(await server.save(key, { name: 'Nia' }, { 'X-Session': session })).toEqual({ ok: true });
+});
+
 test('a token that proves nothing counts as none, and refuses no save', async () => {
   const key = 'max@example.com';
   const stranger = await startTestServer();

@@ -62,7 +62,7 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
     const record = saves.read(userKey);
     if (!save || !record) {
       unknownKeys.count(request.ip);
-      return refuse('not_found');
+      return { ...refuse('not_found'), ...(session && { session }) };
     }
     // The 3D world reads the save too, but sends no such header and knows no adjustments.
     const readsAdjust = request.headers['x-app-secret'] !== undefined;
