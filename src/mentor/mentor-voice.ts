@@ -29,8 +29,7 @@ const recentPicks = new Map<VoiceCategory, number[]>();
 const playing = new Set<HTMLAudioElement>();
 const prepared = new Map<string, HTMLAudioElement>();
 
-const isCategory = (category: string): category is VoiceCategory =>
-  Object.hasOwn(COUNTS, category);
+const isCategory = (category: string): category is VoiceCategory => Object.hasOwn(COUNTS, category);
 
 const speaker = (): MentorId => {
   const id = view.state?.mentor;

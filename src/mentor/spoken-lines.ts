@@ -1,5 +1,5 @@
-import type { VoiceCategory } from './mentor-voice';
 import type { MentorId } from './mentor-table';
+import type { VoiceCategory } from './mentor-voice';
 
 /**
  * What the mentors' recorded clips say, the first line in clip number 1. After a

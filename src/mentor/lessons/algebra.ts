@@ -64,7 +64,8 @@ export const algebra: Lesson = {
       label: 'Example 1: Undo Plus',
       visual: () => _workedEx('x + 9 = 15', ['x = 15 − 9', '15 − 9 = 6'], 'x = 6', INDIGO),
       text: 'Is something added to x? Take it away on both sides.',
-      speech: 'x plus 9 is 15. Undo the plus: take away 9 on both sides. 15 minus 9 is 6. So x is 6.',
+      speech:
+        'x plus 9 is 15. Undo the plus: take away 9 on both sides. 15 minus 9 is 6. So x is 6.',
       tip: '🧠 Plus and minus undo each other, like opening and closing a door.',
     },
     {
@@ -72,7 +73,8 @@ export const algebra: Lesson = {
       label: 'Example 2: Undo Times',
       visual: () => _workedEx('4x = 28', ['x = 28 ÷ 4', '28 ÷ 4 = 7'], 'x = 7', INDIGO),
       text: 'Is x multiplied? Divide both sides by that number.',
-      speech: '4 times x is 28. Undo the times: divide both sides by 4. 28 divided by 4 is 7. So x is 7.',
+      speech:
+        '4 times x is 28. Undo the times: divide both sides by 4. 28 divided by 4 is 7. So x is 7.',
       tip: '🧠 4x = 28 only asks: 4 times what is 28?',
     },
     {
@@ -112,7 +114,8 @@ export const squareroot: Lesson = {
       label: 'Example 1: By Heart',
       visual: () => _workedEx('√64 = ?', ['? × ? = 64', '8 × 8 = 64'], '8', ROSE),
       text: 'Look for the number that is multiplied by itself.',
-      speech: 'The square root of 64. Which number times itself is 64? 8 times 8 is 64. So the answer is 8.',
+      speech:
+        'The square root of 64. Which number times itself is 64? 8 times 8 is 64. So the answer is 8.',
       tip: '🧠 A root is not a half: half of 64 is 32, but 32 × 32 is 1024.',
     },
     {
@@ -283,7 +286,7 @@ export const order_of_operations: Lesson = {
       visual: movieTickets,
       text: 'Multiply first, then add, just as on a bill.',
       speech:
-        '2 popcorns at 5 dollars and 3 tickets at 8. Multiply first: the popcorn is 10, the tickets are 24. Then add: 34 dollars.',
+        '2 bags of popcorn at 5 dollars, 3 tickets at 8. Multiply first: the popcorn is 10, the tickets are 24. Then add: 34 dollars.',
       tip: '🧠 Every product is one line of the bill. The lines are added at the end.',
     },
     {
@@ -291,7 +294,8 @@ export const order_of_operations: Lesson = {
       label: 'Example 1',
       visual: () => _workedEx('6 + 4 × 5 = ?', ['4 × 5 = 20', '6 + 20 = 26'], '26', GOLD),
       text: 'Times and divide come before plus and minus.',
-      speech: '6 plus 4 times 5. Times comes before plus, so start with 4 times 5. That is 20. 6 plus 20 is 26.',
+      speech:
+        '6 plus 4 times 5. Times comes before plus, so start with 4 times 5. That is 20. 6 plus 20 is 26.',
       tip: '🧠 Underline the times part and do it first.',
     },
     {

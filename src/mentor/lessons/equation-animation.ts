@@ -1,5 +1,5 @@
-import { $ } from '../../shared/element';
 import { view } from '../../main-view/view';
+import { $ } from '../../shared/element';
 
 const START_AFTER_MS = 1200;
 const STEP_MS = 2200;

@@ -42,10 +42,10 @@ export const finance: Lesson = {
     {
       type: 'example',
       label: 'Example 1: Sale Price',
-      visual: () =>
-        _workedEx('$80 − 25% off = ?', ['25% of 80 = 20', '80 − 20 = 60'], '$60', LEAF),
+      visual: () => _workedEx('$80 − 25% off = ?', ['25% of 80 = 20', '80 − 20 = 60'], '$60', LEAF),
       text: 'Find the discount, then take it off the price.',
-      speech: 'A coat costs 80 dollars and is 25 percent off. A quarter of 80 is 20. 80 minus 20 is 60 dollars.',
+      speech:
+        'A coat costs 80 dollars and is 25 percent off. A quarter of 80 is 20. 80 minus 20 is 60 dollars.',
       tip: '🧠 25% off means that you pay 75%: three quarters of 80 are 60 too.',
     },
     {
@@ -110,21 +110,18 @@ export const statistics: Lesson = {
           CYAN,
         ),
       text: 'Put the numbers in order and take the middle one.',
-      speech: 'We want the median of 7, 2, 9, 4 and 5. Put them in order: 2, 4, 5, 7, 9. The one in the middle is 5.',
+      speech:
+        'We want the median of 7, 2, 9, 4 and 5. Put them in order: 2, 4, 5, 7, 9. The one in the middle is 5.',
       tip: '🧠 Cross out one number at each end until only one is left.',
     },
     {
       type: 'example',
       label: 'Example 2: Mode and Range',
       visual: () =>
-        _workedEx(
-          '3, 8, 3, 5, 12',
-          ['Most often: 3', '12 − 3 = 9'],
-          'Mode 3, range 9',
-          CYAN,
-        ),
+        _workedEx('3, 8, 3, 5, 12', ['Most often: 3', '12 − 3 = 9'], 'Mode 3, range 9', CYAN),
       text: 'The mode comes most often. The range is the whole spread.',
-      speech: 'Look at 3, 8, 3, 5 and 12. The 3 comes most often, so it is the mode. 12 minus 3 is 9: that is the range.',
+      speech:
+        'Look at 3, 8, 3, 5 and 12. The 3 comes most often, so it is the mode. 12 minus 3 is 9: that is the range.',
       tip: '🧠 Mode sounds like most. Range means from lowest to highest.',
     },
   ],
@@ -145,11 +142,7 @@ export const conversion: Lesson = {
     {
       type: 'concept',
       visual: () =>
-        _rw(
-          '🚗',
-          'Real Life: Road Trip',
-          'You drive for 3 hours at 60 km/h. How far do you get?',
-        ) +
+        _rw('🚗', 'Real Life: Road Trip', 'You drive for 3 hours at 60 km/h. How far do you get?') +
         _conceptEx(
           [
             ['In 1 hour', '60 km'],
@@ -168,7 +161,8 @@ export const conversion: Lesson = {
       label: 'Example 1: Units',
       visual: () => _workedEx('3 m = ? cm', ['1 m = 100 cm', '3 × 100 = 300'], '300 cm', TEAL),
       text: 'Start with one: 1 meter is 100 centimeters.',
-      speech: 'How many centimeters are 3 meters? 1 meter is 100 centimeters. 3 times 100 is 300 centimeters.',
+      speech:
+        'How many centimeters are 3 meters? 1 meter is 100 centimeters. 3 times 100 is 300 centimeters.',
       tip: '🧠 The smaller the unit, the more of them you need.',
     },
     {

@@ -141,7 +141,7 @@ export const movieTickets = () =>
   _rw(
     '🍿',
     'Real Life: Movie Tickets',
-    'You buy 2 popcorns at $5 and 3 tickets at $8. What do you pay? 2 × 5 + 3 × 8',
+    '2 bags of popcorn at $5, 3 tickets at $8. What is 2 × 5 + 3 × 8?',
   ) +
   _conceptEx(
     [

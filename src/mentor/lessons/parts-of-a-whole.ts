@@ -1,4 +1,10 @@
-import { decimalPies, fillPercentRing, fractionBars, fractionCooking, percentRing } from './fixed-pictures';
+import {
+  decimalPies,
+  fillPercentRing,
+  fractionBars,
+  fractionCooking,
+  percentRing,
+} from './fixed-pictures';
 import type { Lesson } from './lesson';
 import { _conceptEx, _rw, _workedEx } from './picture-parts';
 
@@ -39,7 +45,8 @@ export const fraction: Lesson = {
       label: 'Example 1: One Part',
       visual: () => _workedEx('1/4 of 20 = ?', ['4 equal parts', '20 ÷ 4 = 5'], '5', VIOLET),
       text: 'One quarter is one of 4 equal parts: divide by 4.',
-      speech: 'One quarter of 20. A quarter is one of 4 equal parts. So divide by 4: 20 divided by 4 is 5.',
+      speech:
+        'One quarter of 20. A quarter is one of 4 equal parts. So divide by 4: 20 divided by 4 is 5.',
       tip: '🧠 The bottom number tells you what to divide by.',
     },
     {
@@ -119,7 +126,8 @@ export const decimal: Lesson = {
       label: 'Example 2: Tenths',
       visual: () => _workedEx('0.2 × 40 = ?', ['0.1 × 40 = 4', '2 × 4 = 8'], '8', VIOLET),
       text: 'Find one tenth first. 0.2 is two of them.',
-      speech: '0.2 times 40. One tenth of 40 is 4. 0.2 is two tenths, so take it twice: 2 times 4 is 8.',
+      speech:
+        '0.2 times 40. One tenth of 40 is 4. 0.2 is two tenths, so take it twice: 2 times 4 is 8.',
       tip: '🧠 For one tenth every digit moves one place to the right: 40 becomes 4.',
     },
   ],
@@ -181,7 +189,8 @@ export const percent: Lesson = {
       visual: () =>
         _workedEx('15% of 40 = ?', ['10% of 40 = 4', '5% of 40 = 2', '4 + 2 = 6'], '6', BRONZE),
       text: 'Build 15% out of 10% and half of that.',
-      speech: '15 percent of 40. 10 percent of 40 is 4. 5 percent is half of that, 2. 4 plus 2 is 6.',
+      speech:
+        '15 percent of 40. 10 percent of 40 is 4. 5 percent is half of that, 2. 4 plus 2 is 6.',
       tip: '🧠 20% is 10% twice. 75% is 50% and 25%.',
     },
     {
@@ -213,7 +222,7 @@ export const ratio: Lesson = {
         _rw(
           '🎨',
           'Real Life: Mixing Paint',
-          'Your green needs 2 cups of blue for every 3 cups of yellow. You use 12 cups of yellow.',
+          'Green needs 2 cups of blue for every 3 cups of yellow. How much blue for 12 cups of yellow?',
         ) +
         _conceptEx(
           [
@@ -233,7 +242,8 @@ export const ratio: Lesson = {
       label: 'Example 1',
       visual: () => _workedEx('3 : 4 = ? : 20', ['4 × 5 = 20', '3 × 5 = 15'], '15', LILAC),
       text: 'Find the factor where you know both numbers.',
-      speech: '3 to 4 is the same as what to 20? From 4 to 20 it is times 5. So take 3 times 5: that is 15.',
+      speech:
+        '3 to 4 is the same as what to 20? From 4 to 20 it is times 5. So take 3 times 5: that is 15.',
       tip: '🧠 Whatever happens on one side happens on the other side too.',
     },
     {
@@ -241,7 +251,8 @@ export const ratio: Lesson = {
       label: 'Example 2',
       visual: () => _workedEx('18 : 12 = 3 : ?', ['18 ÷ 6 = 3', '12 ÷ 6 = 2'], '2', LILAC),
       text: 'Ratios can shrink too: divide both sides by the same number.',
-      speech: '18 to 12 is the same as 3 to what? From 18 to 3 we divide by 6. 12 divided by 6 is 2.',
+      speech:
+        '18 to 12 is the same as 3 to what? From 18 to 3 we divide by 6. 12 divided by 6 is 2.',
       tip: '🧠 18 : 12 and 3 : 2 say the same, but 3 : 2 is easier to see.',
     },
   ],

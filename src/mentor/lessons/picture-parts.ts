@@ -48,11 +48,7 @@ export function _workedEx(
 
 type ConceptRow = readonly [label: string, value?: string];
 
-export function _conceptEx(
-  rows: readonly ConceptRow[],
-  answer: string,
-  color = '#FCD34D',
-): string {
+export function _conceptEx(rows: readonly ConceptRow[], answer: string, color = '#FCD34D'): string {
   const lines = rows.map(([label, value = '']) => `<p><span>${label}</span><b>${value}</b></p>`);
   return `<div class="tut-concept" style="--c:${color}">
     ${lines.join('')}

@@ -49,10 +49,10 @@ export const area: Lesson = {
     {
       type: 'example',
       label: 'Example 2: Triangle',
-      visual: () =>
-        _workedEx('Base 8, height 5', ['8 × 5 = 40', '40 ÷ 2 = 20'], '20', TEAL),
+      visual: () => _workedEx('Base 8, height 5', ['8 × 5 = 40', '40 ÷ 2 = 20'], '20', TEAL),
       text: 'A triangle is half of a rectangle with the same base and height.',
-      speech: 'A triangle has a base of 8 and a height of 5. 8 times 5 is 40. The triangle is half of that: 20.',
+      speech:
+        'A triangle has a base of 8 and a height of 5. 8 times 5 is 40. The triangle is half of that: 20.',
       tip: '🧠 Cut a rectangle from corner to corner: you get two equal triangles.',
     },
   ],
@@ -66,7 +66,7 @@ export const volume: Lesson = {
     '📦 Box: length × width × height',
     '🧊 Cube: side × side × side',
     '🥫 Cylinder: area of the base × height',
-    '🧱 Count one layer, then multiply by the layers',
+    '🧱 Count one layer, then multiply by the number of layers',
     '3 × 2 × 4: one layer is 6, four layers are 24',
   ],
   steps: [
@@ -96,7 +96,8 @@ export const volume: Lesson = {
       label: 'Example 1: Cube',
       visual: () => _workedEx('4³ = ?', ['4 × 4 = 16', '16 × 4 = 64'], '64', ORANGE),
       text: 'All sides of a cube are equal: side × side × side.',
-      speech: 'A cube has a side of 4. One layer has 4 times 4 cubes, that is 16. There are 4 layers: 16 times 4 is 64.',
+      speech:
+        'A cube has a side of 4. One layer has 4 times 4 cubes, that is 16. There are 4 layers: 16 times 4 is 64.',
       tip: '🧠 That is why we call 4³ four cubed.',
     },
     {
@@ -254,7 +255,7 @@ export const angles: Lesson = {
         _conceptEx(
           [
             ['Straight floor', '180°'],
-            ['Without the ramp', '180 − 30 = 150'],
+            ['The other side', '180 − 30 = 150'],
           ],
           '150° ✓',
           CORAL,
@@ -270,7 +271,8 @@ export const angles: Lesson = {
       visual: () =>
         _workedEx('120° + ?° = 360°', ['? = 360 − 120', '360 − 120 = 240'], '240°', CORAL),
       text: 'All the way round a point it is 360°.',
-      speech: 'All the way round a point there are 360 degrees. We know 120 of them. 360 minus 120 is 240 degrees.',
+      speech:
+        'All the way round a point there are 360 degrees. We know 120 of them. 360 minus 120 is 240 degrees.',
       tip: '🧠 Take away in steps: 360 − 100 = 260, then 260 − 20 = 240.',
     },
     {
@@ -324,7 +326,8 @@ export const trig: Lesson = {
       label: 'Example 1: Cosine',
       visual: () => _workedEx('6·cos(60°) = ?', ['cos(60°) = 1/2', '6 ÷ 2 = 3'], '3', AMBER),
       text: 'First find the cosine, then multiply.',
-      speech: '6 times the cosine of 60 degrees. The cosine of 60 degrees is one half. 6 divided by 2 is 3.',
+      speech:
+        '6 times the cosine of 60 degrees. The cosine of 60 degrees is one half. 6 divided by 2 is 3.',
       tip: '🧠 sin(30°) = cos(60°), because 30° and 60° make 90° together.',
     },
     {

@@ -153,8 +153,7 @@ export const subtract: Lesson = {
     {
       type: 'example',
       label: 'Example 3',
-      visual: () =>
-        _workedEx('71 − 68 = ?', ['68 + 2 = 70', '70 + 1 = 71', '2 + 1 = 3'], '3', RED),
+      visual: () => _workedEx('71 − 68 = ?', ['68 + 2 = 70', '70 + 1 = 71', '2 + 1 = 3'], '3', RED),
       text: 'Are the numbers close together? Then count up.',
       speech:
         '71 minus 68. They are close together, so count up. From 68 to 70 is 2. From 70 to 71 is 1. 2 plus 1 is 3.',
@@ -225,7 +224,7 @@ export const multiply: Lesson = {
         _rw(
           '🥚',
           'Real Life: Egg Boxes',
-          'A box holds 6 eggs. You carry 7 boxes. How many eggs are that?',
+          'A box holds 6 eggs. You carry 7 boxes. How many eggs is that?',
         ) +
         _conceptEx(
           [
@@ -254,7 +253,8 @@ export const multiply: Lesson = {
       label: 'Example 2: Times 9',
       visual: () => _workedEx('9 × 6 = ?', ['10 × 6 = 60', '60 − 6 = 54'], '54', GREEN),
       text: 'Take ten groups, then give one group back.',
-      speech: '9 times 6. 10 times 6 is 60. That is one 6 too many, so take it away: 60 minus 6 is 54.',
+      speech:
+        '9 times 6. 10 times 6 is 60. That is one 6 too many, so take it away: 60 minus 6 is 54.',
       tip: '🧠 From 9 to 90 the digits of the answer add up to 9: in 54, 5 + 4 = 9.',
     },
     {
@@ -263,7 +263,8 @@ export const multiply: Lesson = {
       visual: () =>
         _workedEx('24 × 3 = ?', ['20 × 3 = 60', '4 × 3 = 12', '60 + 12 = 72'], '72', GREEN),
       text: 'Multiply the tens, multiply the ones, then add.',
-      speech: '24 times 3. First the tens: 20 times 3 is 60. Then the ones: 4 times 3 is 12. 60 plus 12 is 72.',
+      speech:
+        '24 times 3. First the tens: 20 times 3 is 60. Then the ones: 4 times 3 is 12. 60 plus 12 is 72.',
       tip: '🧠 20 × 3 is 2 × 3 = 6 with a zero behind it: 60.',
     },
   ],
