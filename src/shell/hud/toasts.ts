@@ -17,11 +17,11 @@ export function flushDispatch(): void {
     run.dispatchTimer = null;
     return;
   }
-  $('dispatch-msg')!.textContent = toast.msg;
-  $('dispatch-icon')!.textContent = toast.icon;
-  $('dispatch')!.classList.add('show');
+  $('dispatch-msg')?.replaceChildren(toast.msg);
+  $('dispatch-icon')?.replaceChildren(toast.icon);
+  $('dispatch')?.classList.add('show');
   run.dispatchTimer = setTimeout(() => {
-    $('dispatch')!.classList.remove('show');
+    $('dispatch')?.classList.remove('show');
     run.dispatchTimer = setTimeout(flushDispatch, PAUSE_MS);
   }, SHOWN_MS);
 }
