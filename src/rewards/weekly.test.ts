@@ -1,0 +1,12 @@
+import { expect, test } from 'vitest';
+import { getThisMonday } from './weekly';
+
+process.env.TZ = 'America/New_York';
+
+test.each([
+  ['2026-03-09T00:05', 'Mon Mar 09 2026'],
+  ['2026-03-08T23:55', 'Mon Mar 02 2026'], // Sunday ends the week, and this one lost an hour
+  ['2026-01-01T12:00', 'Mon Dec 29 2025'],
+])('the week of %s began on %s', (now, monday) => {
+  expect(getThisMonday(new Date(now))).toBe(monday);
+});
