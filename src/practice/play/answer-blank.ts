@@ -1,19 +1,25 @@
 import { $ } from '../../shared/element';
 import { run } from '../../shell/state/run-variables';
 import type { ProblemRecord } from '../problems/problem-record';
+import { _fitProblemRow } from './fit-row';
 
 /** Shows what has been typed, or "?" for nothing. */
 export function refreshAnswer(text: string): void {
-  const blank = $('answer-blank');
-  if (!blank) return;
-  blank.className = 'prob-answer';
-  blank.textContent = text;
-  blank.toggleAttribute('data-typed', text !== '?');
+  writeBlank(text, '');
+  $('answer-blank')?.toggleAttribute('data-typed', text !== '?');
 }
 
 export function showVerdict(text: string, verdict: 'correct' | 'wrong'): void {
-  refreshAnswer(text);
-  $('answer-blank')?.classList.add(verdict);
+  writeBlank(text, verdict);
+  $('answer-blank')?.removeAttribute('data-typed');
+}
+
+function writeBlank(text: string, verdict: string): void {
+  const blank = $('answer-blank');
+  if (!blank) return;
+  blank.className = `prob-answer ${verdict}`.trim();
+  blank.textContent = text;
+  _fitProblemRow();
 }
 
 let closed: ProblemRecord | null = null;

@@ -92,5 +92,7 @@ export function offerAdvice(isMastered: boolean): void {
 }
 
 export function showAdvisor(): void {
+  const mentor = view.Mentor?.getSelected().id ?? 'archimedes';
+  $('advisor-face')?.setAttribute('src', `img/mentors/mentor_${mentor}.png`);
   $('advisor-box')?.toggleAttribute('hidden', false);
 }

@@ -21,6 +21,7 @@ export function nextProblem(): void {
   run.advisorShown = false;
   run._hintAdOfferShown = false;
 
+  showWorld(state.currentWorld);
   renderProblemRow(problem);
   if (problem.choices) showChoices(problem.choices);
   greetAsCustomer(problem);
@@ -33,6 +34,10 @@ export function nextProblem(): void {
   inviteToTips(problem.topic);
   flashDifficulty(diffLabel(mode));
 }
+
+/** The scenery behind the customer. */
+const showWorld = (world: string) =>
+  $('screen-game')?.style.setProperty('--scene', `url(img/worlds/${world}.svg)`);
 
 /** The tips button glows until its panel has been opened once for the topic. */
 function inviteToTips(topic: string): void {

@@ -4,10 +4,7 @@ import type { ProblemRecord } from '../problems/problem-record';
 import { spokenProblem } from '../problems/spoken-problem';
 import { getMastery, MASTERED } from '../skill/fact-mastery';
 import { announce } from './announce';
-
-/** A row that is wider than its card shrinks, but never below this. */
-const SMALLEST_SCALE = 0.55;
-const CARD_MARGIN = 16;
+import { _fitProblemRow } from './fit-row';
 
 const TALL_PARTS = '.word-prob-story, .prob-q, .prob-line, .prob-caption';
 
@@ -20,21 +17,13 @@ export function renderProblemRow(problem: ProblemRecord): void {
   $('rounding-note')?.toggleAttribute('hidden', !problem.isRounded);
   $('graphing-choices')?.toggleAttribute('hidden', true);
   $('pad')?.toggleAttribute('hidden', false);
+  pointKey()?.toggleAttribute('hidden', problem.topic !== 'decimal');
   announce(spokenProblem(problem.display));
   // The screen may open only after this; by the next frame it has its size.
   requestAnimationFrame(_fitProblemRow);
 }
 
-/** Scales a long row down to the width of the card. */
-export function _fitProblemRow(): void {
-  const row = $('problem-row');
-  const card = row?.parentElement;
-  if (!row || !card) return;
-  row.style.scale = '';
-  const available = card.clientWidth - CARD_MARGIN;
-  if (available <= 0 || row.scrollWidth <= available) return;
-  row.style.scale = Math.max(SMALLEST_SCALE, available / row.scrollWidth).toFixed(3);
-}
+const pointKey = () => document.querySelector('#pad [data-key="point"]');
 
 /** How well the player knows a fact. */
 export function renderMasteryDots(key: string): void {

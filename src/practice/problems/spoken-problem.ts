@@ -27,5 +27,6 @@ const SPOKEN: readonly (readonly [RegExp, string])[] = [
 export const spokenProblem = (display: string): string =>
   SPOKEN.reduce((text, [sign, words]) => text.replace(sign, words), display)
     .replace(/\s+/g, ' ')
+    .trim()
     .replace(/ ([.,])/g, '$1')
-    .trim();
+    .replace(/\? equals$/, '?');
