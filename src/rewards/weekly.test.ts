@@ -1,7 +1,7 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { getThisMonday } from './weekly';
 
-process.env.TZ = 'America/New_York';
+vi.stubEnv('TZ', 'America/New_York');
 
 test.each([
   ['2026-03-09T00:05', 'Mon Mar 09 2026'],

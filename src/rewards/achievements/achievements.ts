@@ -1,5 +1,6 @@
 import { view } from '../../main-view/view';
 import { $ } from '../../shared/element';
+import { updateHUD } from '../../shell/hud/hud';
 import { state, tableMastery } from '../../shell/state/player-state';
 import { run } from '../../shell/state/run-variables';
 import { saveState } from '../../shell/state/save';
@@ -12,6 +13,7 @@ export function checkAchievements(streak?: number): void {
   const unlocked = unlockAchievements(state, tableMastery, streak || run.gameStreak);
   if (unlocked.length === 0) return;
   saveState();
+  updateHUD();
   for (const achievement of unlocked) {
     showAchievementToast(achievement);
     maybeAskForReview(achievement);

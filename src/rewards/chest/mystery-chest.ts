@@ -1,10 +1,10 @@
-import { html, nothing, render } from 'lit-html';
+import { html, nothing } from 'lit-html';
 import { view } from '../../main-view/view';
-import { $ } from '../../shared/element';
 import { coinText } from '../../shell/hud/coin-text';
 import { centerParticles, flashScreen } from '../../shell/hud/effects';
+import { updateHUD } from '../../shell/hud/hud';
 import { showDispatch } from '../../shell/hud/toasts';
-import { holdFocus, releaseFocus } from '../../shell/overlays/focus';
+import { hideFeast, showFeast } from '../../shell/overlays/feast';
 import { state } from '../../shell/state/player-state';
 import { run } from '../../shell/state/run-variables';
 import { saveState } from '../../shell/state/save';
@@ -20,18 +20,15 @@ export function rollChestPrizes(): void {
 }
 
 export function showMysteryChest(): void {
-  const overlay = $('mystery-overlay');
-  if (!overlay) return;
   // An earlier offer may still be waiting to close; that would take this one along.
   clearTimeout(hideTimer);
   opened = null;
-  drawChests(overlay);
-  overlay.classList.add('show');
-  holdFocus(overlay, closeMysteryOverlay);
+  draw();
 }
 
-function drawChests(overlay: HTMLElement): void {
-  render(
+function draw(): void {
+  showFeast(
+    'mystery-overlay',
     html`<div class="feast">
       <img class="crown" src="img/ui/crown.svg" alt="">
       <h1>⚡ HIDDEN PRIZE!</h1>
@@ -39,7 +36,7 @@ function drawChests(overlay: HTMLElement): void {
       <div class="chests">${['I', 'II', 'III'].map(chest)}</div>
       <button class="link" @click=${closeMysteryOverlay}>SKIP</button>
     </div>`,
-    overlay,
+    closeMysteryOverlay,
   );
 }
 
@@ -60,12 +57,12 @@ const picture = ({ img, icon }: ChestPrize) =>
 /** Opens one chest of three and pays it. An offer allows one pick. */
 export function openChest(index: number): void {
   const prize = run.chestPrizes[index];
-  const overlay = $('mystery-overlay');
-  if (!prize || !overlay || opened !== null) return;
+  if (!prize || opened !== null) return;
   opened = index;
-  drawChests(overlay);
+  draw();
   state.money += prize.amount;
   saveState();
+  updateHUD();
   view.SoundEngine?.correct();
   centerParticles('#FCD34D', 25);
   CELEBRATE[prize.rarity](`+${coinText(prize.amount)}!`);
@@ -88,9 +85,4 @@ const CELEBRATE: Record<ChestPrize['rarity'], (gain: string) => void> = {
 };
 
 /** Closing without a pick pays nothing. */
-export function closeMysteryOverlay(): void {
-  const overlay = $('mystery-overlay');
-  if (!overlay) return;
-  overlay.classList.remove('show');
-  releaseFocus(overlay);
-}
+export const closeMysteryOverlay = (): void => hideFeast('mystery-overlay');

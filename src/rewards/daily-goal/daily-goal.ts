@@ -4,6 +4,7 @@ import { $ } from '../../shared/element';
 import { readStored, writeStored } from '../../shared/stored';
 import { coinText } from '../../shell/hud/coin-text';
 import { centerParticles } from '../../shell/hud/effects';
+import { updateHUD } from '../../shell/hud/hud';
 import { showDispatch } from '../../shell/hud/toasts';
 import { state } from '../../shell/state/player-state';
 import { saveState } from '../../shell/state/save';
@@ -20,6 +21,7 @@ export function tickDailyGoal(): void {
   const reward = countGoalAnswer(state);
   if (reward > 0) {
     saveState();
+    updateHUD();
     centerParticles('#34D399', 30);
     view.SoundEngine?.streakMilestone(3);
     showDispatch(`🎯 DAILY GOAL COMPLETE! +${coinText(reward)}!`, '🎯');

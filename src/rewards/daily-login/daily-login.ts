@@ -1,5 +1,6 @@
 import { view } from '../../main-view/view';
 import { formatCoins } from '../../shell/hud/coin-text';
+import { updateHUD } from '../../shell/hud/hud';
 import { showDispatch } from '../../shell/hud/toasts';
 import { state } from '../../shell/state/player-state';
 import { saveState } from '../../shell/state/save';
@@ -22,6 +23,7 @@ export function checkDailyLogin(): void {
   setTimeout(() => view.Mentor?.show('welcome'), 2000);
   view.Notify?.scheduleStreakSaver(state.dailyStreak);
   saveState();
+  updateHUD();
 
   const streak = state.dailyStreak;
   const celebrate = STREAK_MILESTONES.includes(streak)

@@ -1,9 +1,9 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { DEFAULT_STATE } from '../../shell/state/player-state';
 import { getDailyReward } from './daily-reward';
 import { countVisit } from './daily-visit';
 
-process.env.TZ = 'America/New_York';
+vi.stubEnv('TZ', 'America/New_York');
 
 test.each([
   [1, [50, 75, 100, 150, 200, 300, 500]],

@@ -1,7 +1,7 @@
-import { html, render } from 'lit-html';
+import { html } from 'lit-html';
 import { view } from '../../main-view/view';
-import { $ } from '../../shared/element';
 import { centerParticles, screenShake } from '../../shell/hud/effects';
+import { hideFeast, showFeast } from '../../shell/overlays/feast';
 import { state } from '../../shell/state/player-state';
 import {
   getDailyRewardPreview,
@@ -26,10 +26,9 @@ export function showStreakMilestone(streak: number, reward: number): void {
   setTimeout(screenShake, 200);
   view.LottieEngine?.streak();
 
-  const overlay = $('streak-milestone-overlay');
-  if (!overlay) return;
   const flame = FLAMES.find(({ days }) => streak >= days)?.sign;
-  render(
+  showFeast(
+    'streak-milestone-overlay',
     html`<div class="feast">
       <span class="trophy">${flame}</span>
       <p class="day">${streak}</p>
@@ -39,24 +38,22 @@ export function showStreakMilestone(streak: number, reward: number): void {
       <p class="prize">+$${reward} BONUS!</p>
       <button class="tile gold big" @click=${closeStreakMilestone}>CLAIM REWARD 👑</button>
     </div>`,
-    overlay,
+    closeStreakMilestone,
   );
-  overlay.classList.add('show');
 }
 
 /** The calendar follows every milestone; the coins are paid already. */
 export function closeStreakMilestone(): void {
-  $('streak-milestone-overlay')?.classList.remove('show');
+  hideFeast('streak-milestone-overlay');
   view.Haptic?.light();
   showDailyBonusCalendar(state.dailyStreak, 0);
 }
 
 /** Seven days of the streak around today. `earned` is what today paid, 0 when that was told before. */
 export function showDailyBonusCalendar(streak: number, earned: number): void {
-  const overlay = $('daily-bonus-overlay');
-  if (!overlay) return;
   const days = getDailyRewardPreview(Math.max(1, streak - 3), 7);
-  render(
+  showFeast(
+    'daily-bonus-overlay',
     html`<div class="feast">
       <img class="crown" src="img/ui/crown.svg" alt="">
       <h1>📅 DAILY STREAK BONUS</h1>
@@ -66,9 +63,8 @@ export function showDailyBonusCalendar(streak: number, earned: number): void {
       <p class="freeze">${freezeLine(state.streakFreezes)}</p>
       <button class="tile gold big" @click=${closeDailyBonus}>LET'S CONQUER! ⚔️</button>
     </div>`,
-    overlay,
+    closeDailyBonus,
   );
-  overlay.classList.add('show');
 }
 
 function dayCell(day: number, reward: number, today: number) {
@@ -86,6 +82,6 @@ function freezeLine(freezes: number): string {
 }
 
 export function closeDailyBonus(): void {
-  $('daily-bonus-overlay')?.classList.remove('show');
+  hideFeast('daily-bonus-overlay');
   view.Haptic?.light();
 }

@@ -5,7 +5,7 @@ import { dayOfYear, dayText } from '../../shared/day-text';
 import { $ } from '../../shared/element';
 import { updateHUD } from '../../shell/hud/hud';
 import { showDispatch } from '../../shell/hud/toasts';
-import { holdFocus, releaseFocus } from '../../shell/overlays/focus';
+import { hideFeast, showFeast } from '../../shell/overlays/feast';
 import { state } from '../../shell/state/player-state';
 import { run } from '../../shell/state/run-variables';
 import { saveState } from '../../shell/state/save';
@@ -22,20 +22,16 @@ const solvedToday = (): boolean =>
 
 /** Opens today's riddle. A wrong answer may be mended by opening it again. */
 export function showDailyPuzzle(): void {
-  const overlay = $('puzzle-overlay');
-  if (!overlay) return;
   const puzzle = ofToday(DAILY_PUZZLES);
   if (solvedToday()) {
-    draw(overlay, puzzle, {
+    draw(puzzle, {
       header: '✅ SOLVED TODAY · Come back tomorrow!',
       picked: puzzle.ans,
       result: `💡 ${puzzle.explain}`,
     });
   } else {
-    draw(overlay, puzzle, { header: OPEN_HEADER });
+    draw(puzzle, { header: OPEN_HEADER });
   }
-  overlay.classList.add('show');
-  holdFocus(overlay, hidePuzzle);
 }
 
 const OPEN_HEADER = `🧩 DAILY PUZZLE · +$${PUZZLE_COINS} gold for solving!`;
@@ -47,15 +43,16 @@ interface PuzzleView {
   result?: string;
 }
 
-function draw(overlay: HTMLElement, puzzle: Puzzle, { header, picked, result }: PuzzleView): void {
+function draw(puzzle: Puzzle, { header, picked, result }: PuzzleView): void {
   const answered = picked !== undefined;
   const choice = (text: string, index: number) => {
     const right = answered && index === puzzle.ans;
     const look = right ? 'right' : index === picked ? 'wrong' : answered ? 'dim' : '';
     return html`<button class="tile ivory ${look}" ?disabled=${answered}
-      @click=${() => answer(overlay, puzzle, index)}>${right ? '✅ ' : nothing}${text}</button>`;
+      @click=${() => answer(puzzle, index)}>${right ? '✅ ' : nothing}${text}</button>`;
   };
-  render(
+  showFeast(
+    'puzzle-overlay',
     html`<div class="feast puzzle">
       <span class="trophy">🧩</span>
       <h1>DAILY PUZZLE</h1>
@@ -66,14 +63,14 @@ function draw(overlay: HTMLElement, puzzle: Puzzle, { header, picked, result }: 
       <p class="result" role="status">${result}</p>
       <button class="tile" data-first @click=${hidePuzzle}>CLOSE</button>
     </div>`,
-    overlay,
+    hidePuzzle,
   );
 }
 
-function answer(overlay: HTMLElement, puzzle: Puzzle, picked: number): void {
+function answer(puzzle: Puzzle, picked: number): void {
   const right = picked === puzzle.ans;
   const verdict = right ? '✅ CORRECT!' : '❌ Not quite.';
-  draw(overlay, puzzle, { header: OPEN_HEADER, picked, result: `${verdict} ${puzzle.explain}` });
+  draw(puzzle, { header: OPEN_HEADER, picked, result: `${verdict} ${puzzle.explain}` });
   speakText(puzzle.explain);
   state.lastPuzzleDate = dayText(new Date());
   state.lastPuzzleAnswered = right;
@@ -91,12 +88,7 @@ function answer(overlay: HTMLElement, puzzle: Puzzle, picked: number): void {
   saveState();
 }
 
-export function hidePuzzle(): void {
-  const overlay = $('puzzle-overlay');
-  if (!overlay) return;
-  overlay.classList.remove('show');
-  releaseFocus(overlay);
-}
+export const hidePuzzle = (): void => hideFeast('puzzle-overlay');
 
 /** Draws the fact of the day on the world map. */
 export function renderMathTip(): void {

@@ -1,7 +1,7 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { planReminders, planStreakSaver } from './reminder-plan';
 
-process.env.TZ = 'America/New_York';
+vi.stubEnv('TZ', 'America/New_York');
 
 /** Id, local time and title of each reminder. */
 const plan = (streak: number, now: string) =>

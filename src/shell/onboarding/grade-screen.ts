@@ -1,12 +1,12 @@
 import { view } from '../../main-view/view';
 import { gradeRow } from '../../practice/curriculum/grades';
 import { initTableMastery } from '../../practice/skill/fact-mastery';
-import { checkDailyLogin } from '../../rewards/daily-login/daily-login';
 import { $ } from '../../shared/element';
 import { readStored, writeStored } from '../../shared/stored';
 import { showDispatch } from '../hud/toasts';
 import { showScreen } from '../screens/show-screen';
 import { attempt } from '../start/attempt';
+import { countVisit } from '../start/open-world-map';
 import { state } from '../state/player-state';
 import { saveState } from '../state/save';
 import { renderWorldMap } from '../world-map/world-map';
@@ -68,7 +68,7 @@ export function confirmGrade(): void {
   attempt(saveState, '[grade] saveState:');
   attempt(renderWorldMap, '[grade] renderWorldMap:');
   showScreen('worldmap');
-  attempt(checkDailyLogin, '[grade] checkDailyLogin:');
+  attempt(countVisit, '[grade] countVisit:');
   attempt(() => view.API?.initAdMob(), '[grade] ads:');
   attempt(() => view.Notify?.scheduleDailyReturn(state.dailyStreak || 0), '[grade] reminders:');
   attempt(chooseMentor, '[grade] mentor:');

@@ -2,7 +2,6 @@ import { html } from 'lit-html';
 import { view } from '../../main-view/view';
 import { becomeTeacher } from '../../online/classroom/teacher-screen';
 import { findGoogleSignIn } from '../../platform/google-sign-in';
-import { checkDailyLogin } from '../../rewards/daily-login/daily-login';
 import { $ } from '../../shared/element';
 import { readStored, removeStored } from '../../shared/stored';
 import { showDispatch } from '../hud/toasts';
@@ -52,7 +51,7 @@ export function startAsRuler(): void {
     return;
   }
   openWorldMap();
-  checkDailyLogin();
+  countVisit();
   view.API?.initAdMob();
   showDispatch(`WELCOME TO THE EMPIRE, ${state.name.toUpperCase()}!`, '👑');
 }
