@@ -117,6 +117,9 @@ export function bindControls(): void {
 
 function onEnter(fieldId: string, action: () => void): void {
   $(fieldId)?.addEventListener('keydown', event => {
-    if (event.key === 'Enter') action();
+    if (event.key !== 'Enter') return;
+    // The same key would also press the button that gets the focus next.
+    event.preventDefault();
+    action();
   });
 }

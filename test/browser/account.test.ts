@@ -1,0 +1,137 @@
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { PLAYERS, type SamplePlayer, storedPlayer } from '../../tools/look/players';
+import { firstScreen, TestGame } from './game';
+
+let game: TestGame;
+beforeAll(async () => {
+  game = await TestGame.start();
+});
+afterAll(() => game.close());
+
+const player = (playerCode: string): SamplePlayer => ({
+  ...PLAYERS.middle,
+  state: { ...PLAYERS.middle.state, playerCode },
+});
+
+/** What any device is told that asks for this code. */
+const onServer = (page: Page, code: string) =>
+  page.evaluate(async playerCode => {
+    const query = `action=restore_code&code=${playerCode}&secret=calcarion_01`;
+    return (await fetch(`/api/sync.php?${query}`)).json();
+  }, code);
+
+async function openSettings(page: Page): Promise<void> {
+  await page.locator('.ruv-topbar-icon').click();
+  await page.locator('#settings-overlay').waitFor();
+}
+
+test('settings take effect at once and survive a restart', async () => {
+  const page = await game.visit({ player: player('SET1001') });
+  await firstScreen(page);
+  await openSettings(page);
+  await page.locator('#settings-name').fill('<i>Zoë</i> & "Öz"');
+  await page.getByRole('button', { name: 'SAVE' }).click();
+  expect(await page.locator('#wm-greeting').textContent()).toBe('WELCOME, <I>ZOË</I> & "ÖZ"');
+  await page.getByRole('button', { name: 'Adult', exact: true }).click();
+  await page.getByText('SOUND ON — TAP TO MUTE').click();
+  await page.getByText('ADAPTIVE MODE — TAP FOR HARD').click();
+  await page.getByText('LESSON NARRATION ON').click();
+  await page.getByLabel('Sound volume').fill('70');
+
+  await page.reload();
+  await firstScreen(page);
+  await openSettings(page);
+  const sheet = page.locator('#settings-content');
+  expect(await page.locator('#settings-name').inputValue()).toBe('<i>Zoë</i> & "Öz"');
+  for (const text of [
+    'Current: Grade Adult',
+    'SOUND OFF — TAP TO ENABLE',
+    'HARD MODE ON',
+    'LESSON NARRATION OFF',
+    '70%',
+  ]) {
+    expect(await sheet.textContent()).toContain(text);
+  }
+  await page.keyboard.press('Escape');
+  expect(await page.locator('#settings-overlay').isVisible()).toBe(false);
+});
+
+test('after a logout the newest progress is on the server, and the next player on the phone leaves it alone', async () => {
+  const device = await game.device({ player: player('OUT2002') });
+  // A phone names itself alike for everybody who plays on it.
+  await device.addInitScript(() => {
+    const Device = { getId: async () => ({ identifier: 'the-family-phone' }) };
+    Object.assign(window, { Capacitor: { isNativePlatform: () => true, Plugins: { Device } } });
+  });
+  const page = await device.newPage();
+  await page.goto(`${game.address}/play/`);
+  await firstScreen(page);
+  await page.evaluate('state.totalCorrect = 777, saveState()');
+  page.on('dialog', dialog => dialog.accept());
+  await openSettings(page);
+  await page.getByText('LOG OUT / SWITCH PLAYER').click();
+  await page.waitForEvent('load');
+  await page.locator('#screen-welcome.active').waitFor();
+  expect(await page.locator('#name-input').inputValue()).toBe('');
+  expect((await onServer(page, 'OUT2002')).state.totalCorrect).toBe(777);
+
+  await page.locator('#name-input').fill('Tom');
+  await page.locator('#start-btn').click();
+  const code = await page.locator('#code-intro .code').textContent();
+  await page.evaluate('DB.flush()');
+  expect((await onServer(page, code ?? '')).state).toMatchObject({ name: 'Tom', totalCorrect: 0 });
+  expect(await onServer(page, 'OUT2002')).toMatchObject({
+    user_key: 'the-family-phone',
+    state: { name: 'Mira', totalCorrect: 777 },
+  });
+});
+
+test('a deletion erases device and server, though a save was waiting; without the server nothing is lost', async () => {
+  const page = await game.visit();
+  await page.evaluate(store => Object.assign(localStorage, store), storedPlayer(player('DEL3003')));
+  await page.reload();
+  await firstScreen(page);
+  await page.evaluate('saveState(), DB.flush()');
+  expect((await onServer(page, 'DEL3003')).ok).toBe(true);
+  await openSettings(page);
+  await page.getByText('DELETE MY ACCOUNT & DATA').click();
+
+  await page.route('**/delete.php', route => route.abort());
+  await page.getByText('DELETE FOREVER').click();
+  await page.getByText("Couldn't reach the server.").waitFor();
+  expect(await page.evaluate(() => localStorage.getItem('imperial_v3'))).toContain('Mira');
+
+  await page.unroute('**/delete.php');
+  await page.evaluate('saveState()');
+  await page.getByText('DELETE FOREVER').click();
+  await page.waitForEvent('load');
+  await page.locator('#screen-welcome.active').waitFor();
+  expect(await page.evaluate(() => localStorage.getItem('imperial_v3'))).toBeNull();
+  // Longer than a save waits for the player to pause.
+  await page.waitForTimeout(5500);
+  expect((await onServer(page, 'DEL3003')).ok).toBe(false);
+});
+
+test('feedback reaches the server; a word too short stays in the sheet', async () => {
+  const page = await game.visit({ player: player('FBK4004') });
+  await firstScreen(page);
+  await openSettings(page);
+  await page.getByText('BUG REPORT').click();
+  await page.locator('#fb-category').selectOption('sound');
+  await page.locator('#fb-message').fill(' hm ');
+  await page.getByText('SEND REPORT').click();
+  await page.getByText('Please type a message first!').waitFor();
+
+  await page.locator('#fb-message').fill('The coins are too loud');
+  const sent = page.waitForRequest('**/api/feedback.php');
+  await page.getByText('SEND REPORT').click();
+  expect((await sent).postDataJSON()).toMatchObject({
+    type: 'bug',
+    category: 'sound',
+    message: 'The coins are too loud',
+    name: 'Mira',
+  });
+  await page.getByText('Thank you! We read every message.').waitFor();
+  expect(await page.locator('#feedback-overlay').count()).toBe(0);
+});

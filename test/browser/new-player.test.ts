@@ -1,0 +1,73 @@
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { PLAYERS } from '../../tools/look/players';
+import { firstScreen, TestGame } from './game';
+
+let game: TestGame;
+beforeAll(async () => {
+  game = await TestGame.start();
+});
+afterAll(() => game.close());
+
+const activeScreen = (page: Page) => page.locator('.screen.active').getAttribute('id');
+const focused = (page: Page) => page.evaluate(() => document.activeElement?.id);
+
+async function tabTo(page: Page, id: string): Promise<void> {
+  for (let i = 0; i < 40 && (await focused(page)) !== id; i++) await page.keyboard.press('Tab');
+  expect(await focused(page)).toBe(id);
+}
+
+test('a new player gets from the splash to the world map by keyboard, and is still there after a restart', async () => {
+  const page = await game.visit();
+  await firstScreen(page);
+  expect(await activeScreen(page)).toBe('screen-welcome');
+  await tabTo(page, 'name-input');
+  await page.keyboard.type('  Åsa ');
+  await page.keyboard.press('Enter');
+
+  expect(await page.locator('#code-intro .code').textContent()).toMatch(/^[A-HJ-NP-Z]{3}\d{4}$/);
+  await page.keyboard.press('Enter');
+  expect(await activeScreen(page)).toBe('screen-grade');
+  expect(await page.locator('#grade-confirm-btn').isDisabled()).toBe(true);
+  await page.locator('[data-grade="9"]').focus();
+  await page.keyboard.press('Enter');
+  await tabTo(page, 'grade-confirm-btn');
+  await page.keyboard.press('Enter');
+  expect(await activeScreen(page)).toBe('screen-worldmap');
+
+  await page.reload();
+  await firstScreen(page);
+  expect(await activeScreen(page)).toBe('screen-worldmap');
+  expect(await page.locator('#wm-greeting').textContent()).toBe('WELCOME, ÅSA');
+});
+
+test('the same player goes on with another device by player code', async () => {
+  const first = await game.visit({ player: PLAYERS.middle });
+  await firstScreen(first);
+  await first.evaluate('saveState(), DB.flush()');
+
+  const second = await game.visit();
+  await firstScreen(second);
+  await second.getByRole('button', { name: 'Restore Progress' }).click();
+  await second.keyboard.type('ktm-4821');
+  await second.keyboard.press('Enter');
+  await second.locator('#screen-worldmap.active').waitFor();
+  expect(await second.locator('#wm-greeting').textContent()).toBe('WELCOME, MIRA');
+});
+
+test('a server that never answers does not hold the player back', async () => {
+  const device = await game.device({ player: PLAYERS.middle });
+  await device.route('**/api/**', () => {});
+  const page = await device.newPage();
+  await page.goto(`${game.address}/play/`);
+  await page.locator('#screen-worldmap.active').waitFor({ timeout: 4500 });
+});
+
+test('a fault behind the splash does not rename a known player', async () => {
+  const page = await game.visit({ player: PLAYERS.middle });
+  await page.evaluate(() => setTimeout(() => JSON.parse('{')));
+  await page.locator('#screen-welcome.active').waitFor();
+  await page.locator('#start-btn').click();
+  await page.locator('#screen-worldmap.active').waitFor();
+  expect(await page.locator('#wm-greeting').textContent()).toBe('WELCOME, MIRA');
+});
