@@ -17,7 +17,10 @@ export function renderModeTabs(world: World): void {
   if (!modes.some(mode => mode.id === state.currentMode)) state.currentMode = world.modes[0]!.id;
   strip.hidden = modes.length <= 1;
   render(strip.hidden ? [] : modes.map(tab), strip);
-  strip.querySelector('.active')?.scrollIntoView({ block: 'nearest', inline: 'center' });
+  // The game screen is often shown only after this.
+  requestAnimationFrame(() =>
+    strip.querySelector('.active')?.scrollIntoView({ block: 'nearest', inline: 'center' }),
+  );
 }
 
 const tab = ({ id, label }: Mode) => {
