@@ -1,6 +1,10 @@
 /** The module objects, in the order in which the scripts used to load. */
+export { LottieEngine } from '../mentor/celebrations';
 export { Haptic } from '../mentor/haptics';
+export { TutorialEngine } from '../mentor/lesson-player';
+export { Mentor } from '../mentor/mentor';
 export { Voice } from '../mentor/mentor-voice';
+export { MusicEngine } from '../mentor/music';
 export { MegaVoice } from '../mentor/number-speech';
 export { SoundEngine } from '../mentor/sound-engine';
 export { FBA } from '../online/analytics';
