@@ -1,4 +1,6 @@
 /** The module objects, in the order in which the scripts used to load. */
+
+export { Pathfinding } from '../empire/pathfinding';
 export { LottieEngine } from '../mentor/celebrations';
 export { Haptic } from '../mentor/haptics';
 export { TutorialEngine } from '../mentor/lesson-player';
