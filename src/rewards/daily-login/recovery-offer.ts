@@ -1,6 +1,7 @@
 import { html } from 'lit-html';
 import { showDispatch } from '../../shell/hud/toasts';
 import { closeDialog, openDialog } from '../../shell/overlays/dialog';
+import { hideFeast } from '../../shell/overlays/feast';
 import { showScreen } from '../../shell/screens/show-screen';
 import { state } from '../../shell/state/player-state';
 import { switchMode } from '../../shell/world-map/mode-tabs';
@@ -31,6 +32,8 @@ export function _showStreakRecoveryOffer(lostStreak: number): void {
 
 /** Takes the player straight into practice, where the next answers count. */
 export function _startStreakRecovery(lostStreak: number): void {
+  // Today's calendar opened just before the offer and would lie over the first problem.
+  hideFeast('daily-bonus-overlay');
   armRecovery(lostStreak);
   switchMode(state.currentMode || 'multiply');
   // Changing the screen drops all messages, so ours comes after it.
