@@ -137,24 +137,53 @@ export {
 export { colorNum } from '../shell/hud/problem-digits';
 export { clearToasts, showDispatch } from '../shell/hud/toasts';
 export { applyGradeCurriculum, showGradeScreen } from '../shell/onboarding/grade-screen';
-export { startPlacementQuiz } from '../shell/onboarding/placement-quiz';
+export {
+  getQuizSuggestedGrade,
+  handleQuizKey,
+  quizState,
+  renderQuizQuestion,
+  showQuizResult,
+  startPlacementQuiz,
+  submitQuizAnswer,
+} from '../shell/onboarding/placement-quiz';
+export { QUIZ_GRADE_MAP, QUIZ_QUESTIONS } from '../shell/onboarding/quiz-questions';
+export { _isNativeGoogleAvailable } from '../shell/onboarding/welcome-screen';
 export { closeDialog, openDialog } from '../shell/overlays/dialog';
 export { _confirmExit, handleBackButton, leaveGameScreen } from '../shell/screens/back-button';
 export { _showBattleHub, ruvNav } from '../shell/screens/bottom-nav';
 export { _syncNavActive, getActiveScreen, showScreen } from '../shell/screens/show-screen';
 export { openEmpire3D, toggle3DEmpire } from '../shell/screens/world3d-bridge';
-export { confirmDeleteAccount, logoutPlayer } from '../shell/settings/account';
+export {
+  _finishAccountDeletion,
+  confirmDeleteAccount,
+  logoutPlayer,
+} from '../shell/settings/account';
+export {
+  openPrivacyPolicy,
+  saveSettingsGender,
+  saveSettingsGrade,
+  saveSettingsName,
+  settingsMusicVolume,
+  settingsSetVolume,
+  settingsToggleHard,
+  settingsToggleLessonVoice,
+  settingsToggleMusic,
+  settingsToggleSound,
+  toggleMentorMute,
+} from '../shell/settings/changes';
 export { openFeedback, submitFeedback } from '../shell/settings/feedback';
 export { hideSettings, renderSettings, showSettings } from '../shell/settings/settings';
 export { bootStart, endBoot } from '../shell/start/boot';
+export { BOOT_QUOTES } from '../shell/start/boot-quotes';
 export { bindControls } from '../shell/start/controls';
+export { _consumeStudyDeepLink, _handleDeepLink } from '../shell/start/deep-links';
 export { showInitialScreen } from '../shell/start/first-screen';
 export {
   _showPlayerCodeIntro,
   ensurePlayerCode,
   generatePlayerCode,
 } from '../shell/state/player-code';
-export { state, tableMastery } from '../shell/state/player-state';
+export { DEFAULT_STATE, state, tableMastery } from '../shell/state/player-state';
 export { hideRestoreScreen, performRestore, showRestoreScreen } from '../shell/state/restore';
 export { __zqMergeState, loadState, saveState } from '../shell/state/save';
 export { checkForUpdate, forceUpdate } from '../shell/update/live-update';

@@ -48,14 +48,13 @@ export class TestGame {
       viewport: visit.size ?? PHONE,
       reducedMotion: visit.reducedMotion ? 'reduce' : 'no-preference',
     });
-    const store = { ...(visit.player && storedPlayer(visit.player)), ...visit.store };
-    if (Object.keys(store).length > 0) {
-      // Once per device: a later start finds what the game has saved.
-      await context.addInitScript(texts => {
-        if (localStorage.length > 0) return;
-        for (const [key, text] of Object.entries(texts)) localStorage.setItem(key, text);
-      }, store);
-    }
+    // The note about the phone app is closed, so that every picture shows the game alone.
+    const store = { zq_wpb: '1', ...(visit.player && storedPlayer(visit.player)), ...visit.store };
+    // Once per device: a later start finds what the game has saved.
+    await context.addInitScript(texts => {
+      if (localStorage.length > 0) return;
+      for (const [key, text] of Object.entries(texts)) localStorage.setItem(key, text);
+    }, store);
     return context;
   }
 
