@@ -45,14 +45,13 @@ export function renderDailyGoal(): void {
   const progress = Math.min(state.dailyGoalProgress, target);
   const done = state.dailyGoalCompleted;
   const percent = done ? 100 : Math.round((progress / target) * 100);
-  card.classList.toggle('done', done);
   render(
     html`${
       done
         ? html`<b>✅ DAILY GOAL COMPLETE!</b>`
         : html`<b>🎯 Daily Goal: ${progress}/${target} correct</b>
           <em>+$${goalReward(target)} reward</em>`
-    }<span class="bar"><i style="width:${percent}%"></i></span>`,
+    }<span class="bar" style=${done ? '--c:var(--leaf)' : ''}><i style="width:${percent}%"></i></span>`,
     card,
   );
 }

@@ -9,7 +9,6 @@ export function renderDailyThemeBadge(): void {
   const theme = getDailyTheme();
   badge.hidden = false;
   badge.style.setProperty('--c', theme.color);
-  badge.style.setProperty('--tint', theme.bg);
   render(
     html`<span class="medal">${theme.emoji}</span><b>${theme.name}</b>
       <small>Play ${theme.mode} for bonus gold</small><em>+${bonusPercent(theme)}% 💰</em>`,
@@ -25,6 +24,5 @@ export function _showGameThemeBar(mode: string): void {
   bar.hidden = mode !== theme.mode;
   if (bar.hidden) return;
   bar.style.setProperty('--c', theme.color);
-  bar.style.setProperty('--tint', theme.bg);
   render(html`${theme.emoji} ${theme.name} · <b>+${bonusPercent(theme)}% GOLD</b>`, bar);
 }
