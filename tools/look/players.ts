@@ -34,9 +34,9 @@ const MIDDLE: Partial<PlayerState> = {
   tutorialsSeen: ['add', 'multiply', 'divide', 'fraction', 'percent', 'graphing'],
   recentAnswers: [true, true, false, true, true, true, true, false, true, true],
   topicStats: {
-    multiply: { results: [true, true, true, false, true, true, true, true], total: 140 },
-    add: { results: [true, true, true, true], total: 90 },
-    fraction: { results: [true, false, false, true, true], total: 31 },
+    multiply: { h: [1, 1, 1, 0, 1, 1, 1, 1], n: 140 },
+    add: { h: [1, 1, 1, 1], n: 90 },
+    fraction: { h: [1, 0, 0, 1, 1], n: 31 },
   },
 };
 

@@ -19,12 +19,64 @@ const call =
       [name, values] as const,
     );
 
+/** Presses a control that may lie below the fold. */
+const click = (selector: string) => (page: Page) =>
+  page.locator(selector).evaluate(element => (element as HTMLElement).click());
+
+/** Enters a world, and answers wrong or right where asked. */
+const play = (world: string, mode: string, answer?: 'right' | 'wrong') => async (page: Page) => {
+  await call('enterWorld', world)(page);
+  await call('switchMode', mode)(page);
+  if (!answer) return;
+  const right = await page.evaluate(
+    () => (globalThis as unknown as { currentProb: { ans: number } }).currentProb.ans,
+  );
+  await page.keyboard.type(String(answer === 'right' ? right : Number(right) + 1));
+  await page.keyboard.press('Enter');
+};
+
 export const VIEWS: View[] = [
   { name: 'welcome', player: 'stranger' },
   { name: 'grade', player: 'stranger', open: call('showGradeScreen') },
+  { name: 'quiz', player: 'stranger', open: call('startPlacementQuiz') },
   { name: 'worldmap', player: 'middle' },
   { name: 'worldmap-new', player: 'new' },
   { name: 'worldmap-rich', player: 'rich' },
   { name: 'worldmap-adult', player: 'adult' },
+  { name: 'game', player: 'middle', open: play('plains', 'multiply') },
+  { name: 'game-right', player: 'middle', open: play('division', 'divide', 'right') },
+  { name: 'game-wrong', player: 'middle', open: play('division', 'divide', 'wrong') },
+  { name: 'game-graphing', player: 'middle', open: play('academy', 'graphing') },
+  { name: 'game-fraction', player: 'rich', open: play('caves', 'fraction') },
+  { name: 'game-adult', player: 'adult', open: play('depths', 'algebra') },
+  {
+    name: 'help',
+    player: 'middle',
+    open: async page => {
+      await play('plains', 'multiply')(page);
+      await call('showHelpPanel')(page);
+    },
+  },
+  { name: 'lesson', player: 'new', open: call('enterWorld', 'village') },
+  { name: 'wisdom', player: 'middle', open: call('showWisdom', 'multiply') },
+  { name: 'flashcards', player: 'middle', open: call('showFlashcards') },
+  { name: 'blitz', player: 'middle', open: call('startBlitz') },
+  { name: 'boss', player: 'middle', open: call('startBossBattle') },
+  { name: 'shop', player: 'middle', open: call('ruvNav', 'shop') },
+  { name: 'stats', player: 'middle', open: call('ruvNav', 'profile') },
+  { name: 'battlepass', player: 'middle', open: click('#bp-btn-wm') },
+  { name: 'daily', player: 'returning', open: page => page.waitForTimeout(2500) },
+  { name: 'chest', player: 'middle', open: call('showMysteryChest') },
+  { name: 'puzzle', player: 'middle', open: call('showDailyPuzzle') },
   { name: 'settings', player: 'middle', open: call('showSettings') },
+  { name: 'city', player: 'rich', open: click('#empire-btn-wm') },
+  {
+    name: 'leaderboard',
+    player: 'middle',
+    open: async page => {
+      await call('renderLeaderboard', 'alltime')(page);
+      await call('showScreen', 'leaderboard')(page);
+    },
+  },
+  { name: 'teacher', player: 'teacher', open: click('#teacher-btn-wm') },
 ];
