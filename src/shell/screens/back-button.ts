@@ -2,7 +2,7 @@ import { html } from 'lit-html';
 import { view } from '../../main-view/view';
 import { exitApp } from '../../platform/app-lifecycle';
 import { closeHelpPanel } from '../../practice/lessons/help-panel';
-import { leaveDrill } from '../../practice/modes/leave-drill';
+import { leaveDrill, leaveDrill } from '../../practice/modes/leave-drill';
 import { $ } from '../../shared/element';
 import { closeDialog, openDialog } from '../overlays/dialog';
 import { hideSettings } from '../settings/settings';
