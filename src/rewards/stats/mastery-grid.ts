@@ -33,7 +33,6 @@ export function masterySection(mastery: MasteryMap) {
   </section>`;
 }
 
-const cell = (a: number, b: number, level: number) =>
-  html`<button class="l${level}" title="${a}×${b}=${a * b}" @click=${() => startTableDrill(a, b)}>${
-    level >= MASTERED_LEVEL ? '★' : a * b
-  }</button>`;
+const cell = (a: number, b: number, level: number) => html`
+  <button class="l${level}" title="${a}×${b}=${a * b}" aria-label="${a}×${b}"
+    @click=${() => startTableDrill(a, b)}>${level >= MASTERED_LEVEL ? '★' : a * b}</button>`;
