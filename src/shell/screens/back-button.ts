@@ -2,7 +2,7 @@ import { html } from 'lit-html';
 import { view } from '../../main-view/view';
 import { exitApp } from '../../platform/app-lifecycle';
 import { closeHelpPanel } from '../../practice/lessons/help-panel';
-import { leaveDrill, leaveDrill } from '../../practice/modes/leave-drill';
+import { leaveDrill } from '../../practice/modes/leave-drill';
 import { $ } from '../../shared/element';
 import { closeDialog, openDialog } from '../overlays/dialog';
 import { hideSettings } from '../settings/settings';
@@ -108,7 +108,6 @@ export function leaveGameScreen(): void {
   run.decreeActive = run.blitzActive = run.bossActive = false;
 
   leaveDrill();
-
   if (run.marathonActive) hideBar('marathon-bar');
   run.marathonActive = false;
   toFreshWorldMap();
