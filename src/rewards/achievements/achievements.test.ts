@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { DEFAULT_STATE } from '../../shell/state/player-state';
 import { ACHIEVEMENTS } from './achievement-table';
-import { achievementProgress } from './progress-text';
+import { _achProgress } from './progress-text';
 import { mayAskForReview } from './review-prompt';
 import { unlockAchievements } from './unlock';
 
@@ -35,7 +35,7 @@ test.each([
   ['streak_30', ''],
 ])('%s tells "%s"', (id, text) => {
   const player = { ...DEFAULT_STATE, totalCorrect: 312, dailyStreak: 4, money: 2480 };
-  expect(achievementProgress(player, ACHIEVEMENTS.find(row => row.id === id)!)).toBe(text);
+  expect(_achProgress(ACHIEVEMENTS.find(row => row.id === id)!, player)).toBe(text);
 });
 
 test.each([

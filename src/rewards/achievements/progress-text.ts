@@ -1,4 +1,4 @@
-import type { PlayerState } from '../../shell/state/player-state';
+import { type PlayerState, state } from '../../shell/state/player-state';
 import type { Achievement } from './achievement-table';
 
 const of = (count: number | undefined, target: number) => `${count ?? 0}/${target}`;
@@ -27,5 +27,5 @@ const TEXTS: Record<string, (player: PlayerState) => string> = {
 };
 
 /** Empty when the achievement tells nothing before it is reached. */
-export const achievementProgress = (player: PlayerState, achievement: Achievement): string =>
+export const _achProgress = (achievement: Achievement, player: PlayerState = state): string =>
   TEXTS[achievement.id]?.(player) ?? '';

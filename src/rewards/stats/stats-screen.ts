@@ -11,7 +11,7 @@ import { run } from '../../shell/state/run-variables';
 import { saveState } from '../../shell/state/save';
 import { ACHIEVEMENTS, type Achievement } from '../achievements/achievement-table';
 import { checkAchievements } from '../achievements/achievements';
-import { achievementProgress } from '../achievements/progress-text';
+import { _achProgress } from '../achievements/progress-text';
 import {
   chooseFaction,
   FACTIONS,
@@ -48,16 +48,21 @@ function draw(reply?: ClaimReply): void {
 
 function heroCard() {
   const rank = getRank();
-  const next = nextRank(state.totalCorrect);
   return html`<section class="hero-card">
     <b class="count">${state.totalCorrect}</b><span>TOTAL CORRECT ANSWERS</span>
     <strong style="--c:${rank.color}">${rank.icon} ${rank.name}</strong>
-    ${
-      next &&
-      html`<small>${next.need} more to ${next.name}</small>
-        <span class="bar"><i style="width:${next.percent}%"></i></span>`
-    }
+    ${_nextRankHint(state.totalCorrect)}
   </section>`;
+}
+
+/** Nothing at the top of the ladder. */
+export function _nextRankHint(correct: number) {
+  const next = nextRank(correct);
+  return (
+    next &&
+    html`<small>${next.need} more to ${next.name}</small>
+      <span class="bar"><i style="width:${next.percent}%"></i></span>`
+  );
 }
 
 function records() {
@@ -175,8 +180,6 @@ function achievementRow(achievement: Achievement) {
   const done = state.unlockedAchievements.includes(achievement.id);
   return html`<li class=${done ? 'done' : ''}>
     <span>${achievement.icon} ${achievement.name}</span>
-    <span>${
-      done ? `✓ +${coinText(achievement.reward)}` : achievementProgress(state, achievement) || '…'
-    }</span>
+    <span>${done ? `✓ +${coinText(achievement.reward)}` : _achProgress(achievement) || '…'}</span>
   </li>`;
 }
