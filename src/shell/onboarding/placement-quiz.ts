@@ -131,7 +131,7 @@ function feedbackLine() {
 }
 
 const padKey = (key: string) => html`
-  <button class="pad-btn tile ${PAD_COLORS[key] ?? 'ivory'}" aria-label=${PAD_NAMES[key] ?? key}
+  <button class="tile ${PAD_COLORS[key] ?? 'ivory'}" aria-label=${PAD_NAMES[key] ?? key}
     @click=${() => handleQuizKey(key)}>${PAD_SIGNS[key] ?? key}</button>`;
 
 function drawQuiz(content: TemplateResult): void {
