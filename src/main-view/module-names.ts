@@ -16,3 +16,4 @@ export { Notify } from '../rewards/reminders/notify';
 export { Social } from '../rewards/social/social';
 export { EmpireTeaser } from '../shell/guards/empire-teaser';
 export { SafeMode } from '../shell/guards/safe-mode';
+export { ForceUpdate } from '../shell/update/version-gate';

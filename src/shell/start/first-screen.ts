@@ -1,6 +1,5 @@
 import { _checkFarmProduction } from '../../empire/economy/production';
 import { view } from '../../main-view/view';
-import { $ } from '../../shared/element';
 import { spawnWelcomeParticles } from '../hud/effects';
 import { showScreen } from '../screens/show-screen';
 import { ensurePlayerCode } from '../state/player-code';
@@ -15,7 +14,6 @@ const UPDATE_CHECK_DELAY_MS = 3000;
 
 /** Starts what runs beside the game and shows the world map, or the welcome screen to a new player. */
 export function showInitialScreen(): void {
-  prepareResultOverlays();
   _checkFarmProduction();
   startReminders();
   setTimeout(checkForUpdate, UPDATE_CHECK_DELAY_MS);
@@ -33,15 +31,6 @@ export function showInitialScreen(): void {
 
   view.API?.initGoogleSignIn(finishGoogleSignIn);
   attempt(_consumeStudyDeepLink, '[Boot] study link:');
-}
-
-function prepareResultOverlays(): void {
-  for (const id of ['blitz-result-overlay', 'boss-result-overlay']) {
-    const overlay = $(id);
-    overlay?.classList.replace('decree-result-overlay', 'overlay-fullscreen');
-    overlay?.classList.add('overlay-fullscreen');
-    overlay?.style.removeProperty('display');
-  }
 }
 
 async function startReminders(): Promise<void> {

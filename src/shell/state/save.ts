@@ -29,7 +29,7 @@ function storeRecord(): void {
 
 /** Reads the stored record over the fresh one. Called once, before the first screen is chosen. */
 export function loadState(): void {
-  if (readStored(LOGGED_OUT_KEY) === '1') return;
+  if (isLoggedOut()) return;
   if (hasDamagedSave()) {
     // The next save overwrites it, so what can perhaps be repaired by hand is kept beside it.
     writeStored('zq_damaged_save', readStored(SAVE_KEY) ?? '');
@@ -43,7 +43,10 @@ export function loadState(): void {
 }
 
 /** A record is stored but cannot be read, so the player may be known although no name was loaded. */
-export const hasDamagedSave = (): boolean => !!readStored(SAVE_KEY) && !readRecord(SAVE_KEY);
+export const hasDamagedSave = (): boolean =>
+  !isLoggedOut() && !!readStored(SAVE_KEY) && !readRecord(SAVE_KEY);
+
+const isLoggedOut = () => readStored(LOGGED_OUT_KEY) === '1';
 
 /** The 3D world hands over what it learned about the player. */
 export function __zqMergeState(partial: unknown): void {
