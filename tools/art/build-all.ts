@@ -1,0 +1,122 @@
+import { Buffer } from 'node:buffer';
+import { createHash } from 'node:crypto';
+import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { dirname, join, resolve } from 'node:path';
+import { fileURLToPath } from 'node:url';
+import sharp, { type Sharp } from 'sharp';
+import { DRAWINGS, type Drawing, MODELS, PHOTOGRAPHS, type Photograph } from './catalogue';
+import { posed } from './figure/poses';
+import { Geometry } from './shapes/geometry';
+import { openStudio, type Studio } from './studio';
+import { writeGlb } from './write-glb';
+
+/**
+ * Makes every picture and model whose recipe has changed: `npm run art`, or `npm run art knight`
+ * for those with "knight" in their name. Files whose inputs are as they were stay untouched.
+ */
+
+const KIT = dirname(fileURLToPath(import.meta.url));
+const PICTURES = join(KIT, '../../public/img');
+const MODEL_CACHE = join(KIT, '../../node_modules/.cache/art');
+const NOTES = join(KIT, 'built.json');
+
+const readNotes = (): Record<string, string> =>
+  existsSync(NOTES) ? JSON.parse(readFileSync(NOTES, 'utf8')) : {};
+
+const sourceTexts = new Map<string, string>();
+
+/** A source file with everything of the kit that it imports, each file once. */
+function sourcesFrom(path: string, found = new Set<string>()): Set<string> {
+  if (found.has(path)) return found;
+  found.add(path);
+  const text = sourceTexts.get(path) ?? readFileSync(path, 'utf8');
+  sourceTexts.set(path, text);
+  for (const [, name] of text.matchAll(/from '(\.[^']+)'/g)) {
+    sourcesFrom(resolve(dirname(path), `${name}.ts`), found);
+  }
+  return found;
+}
+
+function fingerprint(sources: string[], settings: unknown): string {
+  const files = new Set<string>();
+  for (const source of sources) sourcesFrom(join(KIT, source), files);
+  const hash = createHash('sha256').update(JSON.stringify(settings));
+  for (const file of [...files].sort()) hash.update(sourceTexts.get(file)!);
+  return hash.digest('hex').slice(0, 16);
+}
+
+const STUDIO_FILES = ['studio.ts', 'studio-page.ts', 'write-glb.ts', 'figure/poses.ts'];
+
+const modelsIn = (photograph: Photograph) => [
+  ...new Set(photograph.shot.items.map(item => item.model)),
+];
+
+/** Figures take a quarter of a minute each, so they are kept beside the installed packages. */
+async function modelFile(name: string): Promise<Uint8Array> {
+  const { source, make } = MODELS[name];
+  const kept = join(MODEL_CACHE, `${name}-${fingerprint([source, ...STUDIO_FILES], '')}.glb`);
+  if (existsSync(kept)) return readFileSync(kept);
+  const made = await make();
+  const still = made instanceof Geometry ? made : posed(made.mesh, made.skeleton, made.bearing);
+  const file = await writeGlb(name, still, 'studio');
+  mkdirSync(MODEL_CACHE, { recursive: true });
+  writeFileSync(kept, file);
+  return file;
+}
+
+/** Pictures are served small: few colours where the path asks for PNG, else WebP. */
+const printed = (picture: Sharp, file: string): Promise<Buffer> =>
+  file.endsWith('.webp')
+    ? picture.webp({ quality: 80, alphaQuality: 80, effort: 6 }).toBuffer()
+    : picture.png({ palette: true, colours: 128, dither: 0.7, effort: 10 }).toBuffer();
+
+async function drawn({ file, draw, width }: Drawing): Promise<Buffer> {
+  const text = Buffer.from(draw());
+  return file.endsWith('.svg') ? text : printed(sharp(text).resize(width), file);
+}
+
+async function photographed({ file, shot, width }: Photograph, studio: Studio): Promise<Buffer> {
+  const models = new Map<string, Uint8Array>();
+  for (const name of modelsIn({ file, shot, width })) models.set(name, await modelFile(name));
+  const picture = sharp(await studio.photograph(shot, models));
+  return printed(picture.resize(width, undefined, { kernel: 'lanczos3' }), file);
+}
+
+async function buildAll(wanted: string[]) {
+  const notes = readNotes();
+  let studio: Promise<Studio> | undefined;
+  const jobs = [
+    ...DRAWINGS.map(drawing => ({
+      file: drawing.file,
+      print: fingerprint([drawing.source], { width: drawing.width }),
+      make: () => drawn(drawing),
+    })),
+    ...PHOTOGRAPHS.map(photograph => ({
+      file: photograph.file,
+      print: fingerprint(
+        [...STUDIO_FILES, ...modelsIn(photograph).map(name => MODELS[name].source)],
+        photograph,
+      ),
+      make: async () => photographed(photograph, await (studio ??= openStudio())),
+    })),
+  ];
+  for (const { file, print, make } of jobs) {
+    const path = join(PICTURES, file);
+    if (wanted.length && !wanted.some(word => file.includes(word))) continue;
+    if (notes[file] === print && existsSync(path)) continue;
+    const start = Date.now();
+    const content = await make();
+    mkdirSync(dirname(path), { recursive: true });
+    writeFileSync(path, content);
+    // Another run may have noted other files meanwhile.
+    notes[file] = print;
+    const noted = { ...readNotes(), [file]: print };
+    const sorted = Object.fromEntries(Object.entries(noted).sort(([a], [b]) => (a < b ? -1 : 1)));
+    writeFileSync(NOTES, `${JSON.stringify(sorted, undefined, 2)}\n`);
+    const seconds = ((Date.now() - start) / 1000).toFixed(1);
+    console.log(`${file}  ${(content.length / 1024).toFixed(1)} kB  ${seconds} s`);
+  }
+  await (await studio)?.close();
+}
+
+await buildAll(process.argv.slice(2));
