@@ -19,7 +19,7 @@ function writeBlank(text: string, verdict: string): void {
   if (!blank) return;
   blank.className = `prob-answer ${verdict}`.trim();
   blank.textContent = text;
-  _fitProblemRow();
+  requestAnimationFrame(_fitProblemRow);
 }
 
 let closed: ProblemRecord | null = null;

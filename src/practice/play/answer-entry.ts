@@ -32,7 +32,8 @@ function typeDigit(digit: string): void {
   if (run.currentInput.length >= LONGEST_ANSWER) return;
   view.SoundEngine?.digit(Number(digit));
   type(run.currentInput + digit);
-  sparkle(digit);
+  // With the next frame, when the layout is known: asking for it earlier would delay the digit.
+  requestAnimationFrame(() => sparkle(digit));
 }
 
 /** One point in an answer, and a 0 before a leading one. */

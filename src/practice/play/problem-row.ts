@@ -6,6 +6,7 @@ import { getMastery, MASTERED } from '../skill/fact-mastery';
 import { announce } from './announce';
 import { _fitProblemRow } from './fit-row';
 
+/** Parts that need a line of their own. */
 const TALL_PARTS = '.word-prob-story, .prob-q, .prob-line, .prob-caption';
 
 /** Shows a problem with an empty answer blank and the number pad. */
@@ -13,17 +14,30 @@ export function renderProblemRow(problem: ProblemRecord): void {
   const row = $('problem-row');
   if (!row) return;
   row.innerHTML = `${problem.display} <span id="answer-blank" class="prob-answer">?</span>`;
-  row.classList.toggle('column', row.querySelector(TALL_PARTS) !== null);
+  const isTall = row.querySelector(TALL_PARTS) !== null;
+  row.classList.toggle('column', isTall);
+  // Praise must not cover the answer.
+  $('compliment')?.classList.toggle('over-building', isTall);
   $('rounding-note')?.toggleAttribute('hidden', !problem.isRounded);
-  $('graphing-choices')?.toggleAttribute('hidden', true);
-  $('pad')?.toggleAttribute('hidden', false);
-  pointKey()?.toggleAttribute('hidden', problem.topic !== 'decimal');
+  answerBy('pad');
+  showPointKey(problem.topic === 'decimal');
   announce(spokenProblem(problem.display));
   // The screen may open only after this; by the next frame it has its size.
   requestAnimationFrame(_fitProblemRow);
 }
 
-const pointKey = () => document.querySelector('#pad [data-key="point"]');
+function answerBy(means: 'pad' | 'choice'): void {
+  $('pad')?.toggleAttribute('hidden', means !== 'pad');
+  $('graphing-choices')?.toggleAttribute('hidden', means !== 'choice');
+  $('screen-game')?.classList.toggle('by-choice', means === 'choice');
+  $('compliment')?.classList.toggle('over-choices', means === 'choice');
+}
+
+function showPointKey(isShown: boolean): void {
+  const pad = $('pad');
+  pad?.classList.toggle('with-point', isShown);
+  pad?.querySelector('[data-key="point"]')?.toggleAttribute('hidden', !isShown);
+}
 
 /** How well the player knows a fact. */
 export function renderMasteryDots(key: string): void {
@@ -50,6 +64,5 @@ export function showChoices(choices: readonly (number | string)[]): void {
     return button;
   });
   list.replaceChildren(...buttons);
-  list.hidden = false;
-  $('pad')?.toggleAttribute('hidden', true);
+  answerBy('choice');
 }

@@ -20,7 +20,7 @@ import { SRS } from '../scheduler/review-boxes';
 import { rememberAnswer } from '../skill/recent-answers';
 import { recordTopicResult } from '../skill/topic-results';
 import { announce } from './announce';
-import { refreshAnswer, showVerdict } from './answer-blank';
+import { isEntryClosed, refreshAnswer, showVerdict } from './answer-blank';
 import { showAdvisor } from './celebrations';
 import { showMood } from './customer';
 
@@ -53,7 +53,7 @@ export function handleWrong(elapsed: number): void {
   showEncouragement();
   offerHelp(problem.topic);
   setTimeout(() => {
-    if (run.currentProb === problem && !run.currentInput) refreshAnswer('?');
+    if (run.currentProb === problem && !run.currentInput && !isEntryClosed()) refreshAnswer('?');
     updateHUD();
   }, TRY_AGAIN_AFTER_MS);
 }
@@ -92,9 +92,11 @@ function showMiss({ ans }: ProblemRecord): void {
 function shakeCard(): void {
   const card = $('problem-card');
   if (!card) return;
-  // Reading the layout in between starts the shake anew.
-  card.classList.remove('wrong-shake');
-  void card.offsetWidth;
+  // Reading the layout in between restarts a shake that is under way.
+  if (card.classList.contains('wrong-shake')) {
+    card.classList.remove('wrong-shake');
+    void card.offsetWidth;
+  }
   card.classList.add('wrong-shake');
   setTimeout(() => card.classList.remove('wrong-shake'), 500);
 }

@@ -64,14 +64,19 @@ export function flashScreen(): void {
 export function spawnGoldFly(gain: number): void {
   const purse = $('game-gold');
   if (!purse || getActiveScreen() !== 'game') return;
-  const box = purse.getBoundingClientRect();
-  const target = { x: box.left + box.width / 2, y: box.top + box.height / 2 };
   const count = gain >= 50 ? 5 : gain >= 20 ? 4 : 3;
-  for (let i = 0; i < count; i++) setTimeout(flyCoin, i * 75, target);
+  // With the next frame, when the layout is known: asking for it here would delay the verdict.
+  requestAnimationFrame(() => {
+    const box = purse.getBoundingClientRect();
+    const target = { x: box.left + box.width / 2, y: box.top + box.height / 2 };
+    for (let i = 0; i < count; i++) setTimeout(flyCoin, i * 75, target);
+  });
 
   // Taking the class off and reading the layout restarts a pop that is under way.
-  purse.classList.remove('gold-pop');
-  void purse.offsetWidth;
+  if (purse.classList.contains('gold-pop')) {
+    purse.classList.remove('gold-pop');
+    void purse.offsetWidth;
+  }
   flashClass(purse, 'gold-pop', 400);
 }
 

@@ -81,8 +81,11 @@ const ANIMATIONS = ['celebrate', 'shake', 'levelup'] as const;
 export function avatarAnimate(cls: (typeof ANIMATIONS)[number]): void {
   const image = $('player-avatar');
   if (!image) return;
-  image.classList.remove(...ANIMATIONS);
-  void image.offsetWidth;
+  // Only a running animation has to be stopped first; that lays out the whole page.
+  if (ANIMATIONS.some(running => image.classList.contains(running))) {
+    image.classList.remove(...ANIMATIONS);
+    void image.offsetWidth;
+  }
   image.classList.add(cls);
   setTimeout(() => image.classList.remove(cls), cls === 'levelup' ? 900 : 700);
 }
