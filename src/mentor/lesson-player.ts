@@ -112,7 +112,9 @@ function lessonPage(lesson: Lesson, step: LessonStep) {
       ${lesson.steps.map((_, i) => html`<li class=${i === _step ? 'on' : ''}></li>`)}
     </ol>
     ${step.type === 'example' ? html`<b class="badge">${step.label?.toUpperCase()}</b>` : nothing}
-    <div id="tut-visual-area">${unsafeHTML(step.visual())}</div>
+    <div id="tut-visual-area">
+      <div class="tut-picture">${unsafeHTML(step.visual())}</div>
+    </div>
     <div class="tut-text">
       <p>${step.text}</p>
       ${step.tip ? html`<p class="tip">${step.tip}</p>` : nothing}

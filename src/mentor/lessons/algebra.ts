@@ -355,7 +355,7 @@ export const scientific_notation: Lesson = {
       type: 'example',
       label: 'Example 2',
       visual: () =>
-        _workedEx('(2 × 10²) × (4 × 10³) = ?', ['2 × 4 = 8', '10² × 10³ = 10⁵'], '8 × 10⁵', SKY),
+        _workedEx('(2 × 10²) × (4 × 10³)', ['2 × 4 = 8', '10² × 10³ = 10⁵'], '8 × 10⁵', SKY),
       text: 'Multiply the front numbers and add the exponents.',
       speech:
         'Multiply the front numbers: 2 times 4 is 8. Add the exponents: 2 plus 3 is 5. The answer is 8 times 10 to the power of 5.',

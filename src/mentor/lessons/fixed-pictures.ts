@@ -84,7 +84,7 @@ export const decimalPies = () => `<div class="tut-pies" style="--c:${VIOLET}">
   </div>`;
 
 export const balance = () => `<div class="tut-balance">
-    <span>x + 3</span><i>▲</i><span>7</span>
+    <span>x + 3</span><span>7</span><i>▲</i>
   </div>
   <p class="tut-pop" ${at(700)}>Subtract 3 from both sides</p>
   <p class="tut-label tut-pop" ${at(1200)}>x = 7 − 3 = <b>4</b></p>`;
@@ -117,7 +117,7 @@ export const numberLine = () => `<div class="tut-line">
 const signRule = (problem: string, answer: string, color: string) =>
   `<p><span>${problem}</span><b style="color:${color}">${answer}</b></p>`;
 
-export const signRules = () => `<div class="tut-concept">
+export const signRules = () => `<div class="tut-concept rules">
     ${signRule('−3 × −4 =', '+12 POSITIVE', GREEN)}
     ${signRule('−3 × +4 =', '−12 NEGATIVE', RED)}
     ${signRule('+3 × +4 =', '+12 POSITIVE', GREEN)}
@@ -134,8 +134,8 @@ export const powerChain = () => {
 export const logarithmBox = () => `<div class="tut-twins">
     <b>2³ = 8</b><span>→</span><b>log₂(8) = 3</b>
   </div>
-  <p>The exponent asks for the result: 2³ = ?</p>
-  <p>The logarithm asks for the power: 2<sup>?</sup> = 8</p>`;
+  <p class="tut-asks">The exponent asks for the result: <b>2³ = ?</b></p>
+  <p class="tut-asks">The logarithm asks for the power: <b>2<sup>?</sup> = 8</b></p>`;
 
 export const movieTickets = () =>
   _rw(
