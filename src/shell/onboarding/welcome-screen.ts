@@ -2,6 +2,7 @@ import { html } from 'lit-html';
 import { view } from '../../main-view/view';
 import { becomeTeacher } from '../../online/classroom/teacher-screen';
 import { findGoogleSignIn } from '../../platform/google-sign-in';
+import { initTableMastery } from '../../practice/skill/fact-mastery';
 import { $ } from '../../shared/element';
 import { readStored, removeStored } from '../../shared/stored';
 import { showDispatch } from '../hud/toasts';
@@ -12,6 +13,7 @@ import { _showPlayerCodeIntro, ensurePlayerCode } from '../state/player-code';
 import { state } from '../state/player-state';
 import { saveState } from '../state/save';
 import { renderAvatar } from '../world-map/avatar';
+import { renderWorldMap } from '../world-map/world-map';
 import { showGradeScreen } from './grade-screen';
 
 const nameField = () => $<HTMLInputElement>('name-input');
@@ -73,7 +75,8 @@ export function startAsTeacher(): void {
   // Without a code a teacher who logs out could never come back.
   ensurePlayerCode();
   becomeTeacher();
-  openWorldMap();
+  initTableMastery();
+  renderWorldMap();
   showScreen('teacher');
   countVisit();
   saveState();

@@ -63,12 +63,16 @@ function forgetIdentity(): void {
   // The phone's own identifier was this player's key; the next one needs a fresh key.
   writeStored('zq_device_key_spent', '1');
   for (const key of ['zq_user_key', 'zq_sync_queue', 'zq_session']) removeStored(key);
+  void signOut();
+  view.DB?.setIdToken(null);
+}
+
+async function signOut(): Promise<void> {
   try {
-    findGoogleSignIn()?.signOut?.();
+    await findGoogleSignIn()?.signOut?.();
   } catch {
     // Then nobody was signed in.
   }
-  view.DB?.setIdToken(null);
 }
 
 function reload(): void {

@@ -1,8 +1,12 @@
-import { render } from 'lit-html';
+import { html, render } from 'lit-html';
 import { view } from '../../main-view/view';
 import { $ } from '../../shared/element';
 import { holdFocus, releaseFocus } from '../overlays/focus';
 import { settingsSections } from './sections';
+
+const FAILURE = html`<p class="settings-failure">
+  ⚠️ Could not load settings. Please try again.
+</p>`;
 
 export function showSettings(): void {
   const overlay = $('settings-overlay');
@@ -39,13 +43,6 @@ export function renderSettings(): void {
     if (mentors) view.Mentor?.renderSelector(mentors);
   } catch (error) {
     console.error('[Settings] renderSettings error:', error);
-    showFailure(content);
+    render(FAILURE, content);
   }
-}
-
-function showFailure(content: HTMLElement): void {
-  const line = document.createElement('p');
-  line.className = 'settings-failure';
-  line.textContent = '⚠️ Could not load settings. Please try again.';
-  content.replaceChildren(line);
 }
