@@ -71,28 +71,30 @@ function divideSteps(problem: ProblemRecord): string[] {
 function fractionSteps(problem: ProblemRecord): string[] {
   const { b: whole, ans } = read(problem);
   const text = String(problem.a ?? '1/2');
-  const answer = `Answer: ${text.replace('-', ' − ').replace('+', ' + ')} of ${whole} = ${ans}`;
+  const answerFor = (part: string) => `Answer: ${part} of ${whole} = ${ans}`;
 
   const [, p, d, sign, q] = text.match(/^(\d+)\/(\d+)\s*([+-])\s*(\d+)\/\d+$/) ?? [];
   if (sign && Number(d) > 0) {
-    const top = sign === '+' ? Number(p) + Number(q) : Number(p) - Number(q);
+    const isSum = sign === '+';
+    const top = isSum ? Number(p) + Number(q) : Number(p) - Number(q);
+    const shown = isSum ? '+' : '−';
     return [
-      `Both bottom numbers are ${d}, so just ${sign === '+' ? 'add' : 'subtract'} the top ones: ${p} ${sign === '+' ? '+' : '−'} ${q} = ${top}.`,
+      `Both bottom numbers are ${d}, so just ${isSum ? 'add' : 'subtract'} the top ones: ${p} ${shown} ${q} = ${top}.`,
       `That makes the fraction ${top}/${d}.`,
       `Now take ${top}/${d} of ${whole}: ${whole} ÷ ${d} = ${short(whole / Number(d))}, then × ${top}.`,
-      answer,
+      answerFor(`(${p}/${d} ${shown} ${q}/${d})`),
     ];
   }
 
   const [top = 1, bottom = 2] = text.includes('/') ? text.split('/').map(Number) : [];
   if (!Number.isFinite(top) || !Number.isFinite(bottom) || bottom === 0) {
-    return [`Work out the fraction first, then take that much of ${whole}.`, answer];
+    return [`Work out the fraction first, then take that much of ${whole}.`, answerFor(text)];
   }
   return [
     `The bottom number, ${bottom}, cuts ${whole} into ${bottom} equal parts.`,
     `${whole} ÷ ${bottom} = ${short(whole / bottom)}, so that is one part.`,
     `The top number, ${top}, tells how many parts to take.`,
-    answer,
+    answerFor(text),
   ];
 }
 

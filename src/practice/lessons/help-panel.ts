@@ -2,7 +2,6 @@ import { html, render } from 'lit-html';
 import { view } from '../../main-view/view';
 import { $ } from '../../shared/element';
 import { readRecord, writeStored } from '../../shared/stored';
-import { holdFocus, releaseFocus } from '../../shell/overlays/focus';
 import { run } from '../../shell/state/run-variables';
 import type { ProblemRecord } from '../problems/problem-record';
 import { HELP_CONTENT, type HelpTopic } from './help-content';
@@ -25,6 +24,7 @@ const READ_AFTER_MS = 400;
 let panel: HTMLElement | null = null;
 
 let reading: ReturnType<typeof setTimeout> | undefined;
+let cameByKeyboard = false;
 
 /** Teaches how to solve the problem on the game screen. */
 export function showHelpPanel(): void {
@@ -53,23 +53,34 @@ export function showHelpPanel(): void {
   } else {
     showLessonLines(problem, help);
   }
-  letGoOfTipsButton();
-  if (panel) holdFocus(panel, closeHelpPanel);
+  takeFocus();
 }
 
-/** After a click the button would take the Enter that is meant for the next answer. */
-function letGoOfTipsButton(): void {
+/**
+ * The sum stays in view above the panel, and its answer can still be typed. Only
+ * who came by keyboard is led into the panel, and back out of it.
+ */
+function takeFocus(): void {
   const button = $('help-btn-game');
-  if (button && !button.matches(':focus-visible')) button.blur();
+  cameByKeyboard = button?.matches(':focus-visible') === true;
+  if (cameByKeyboard) panel?.querySelector('button')?.focus();
+  // A clicked button would take the Enter that is meant for the answer.
+  else button?.blur();
+  document.addEventListener('keydown', closeOnEscape);
 }
+
+const closeOnEscape = ({ key }: KeyboardEvent) => {
+  if (key === 'Escape') closeHelpPanel();
+};
 
 /** Closes the panel; no step and no word of the lesson comes after that. */
 export function closeHelpPanel(): void {
-  const open = $('help-panel');
-  open?.classList.remove('open');
+  $('help-panel')?.classList.remove('open');
   silence();
   EquationEngine.stop();
-  if (open) releaseFocus(open);
+  document.removeEventListener('keydown', closeOnEscape);
+  if (cameByKeyboard) $('help-btn-game')?.focus();
+  cameByKeyboard = false;
 }
 
 function silence(): void {

@@ -6,9 +6,11 @@ import { showScreen } from '../../shell/screens/show-screen';
 import { state } from '../../shell/state/player-state';
 import { run } from '../../shell/state/run-variables';
 import { saveState } from '../../shell/state/save';
+import { closeEntry } from '../play/answer-blank';
 import { openGame, showBar, write } from './open-game';
 import { returnToMap } from './return-to-map';
 import type { RunningMode } from './running-modes';
+import { isTimedModeRunning } from './timed-mode';
 
 const LIVES = 3;
 
@@ -71,5 +73,8 @@ function endMarathon(): void {
     '🏃',
   );
   checkAchievements(run.gameStreak);
+  // A clock that still runs keeps the player at play.
+  if (isTimedModeRunning()) return;
+  closeEntry();
   returnToMap(2000);
 }
