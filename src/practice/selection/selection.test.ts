@@ -1,0 +1,60 @@
+import { beforeEach, expect, test } from 'vitest';
+import { seededRandom } from '../../shared/random';
+import { resetPlayer, state, tableMastery } from '../../shell/state/player-state';
+import { WORLDS } from '../curriculum/worlds';
+import { getAddRange } from './addition-range';
+import { _pickProblemSRS, pickProblem } from './choose-problem';
+import { _getNarrativeLine } from './story-lines';
+
+beforeEach(resetPlayer);
+
+test.each([
+  ['K', 0, 2, 4],
+  ['K', 1, 10, 15],
+  ['4', 0, 9, 29],
+  ['4', 0.01, 10, 31],
+  ['Adult', 1, 132, 219],
+])('grade %s at ramp %f adds numbers from %i to %i', (grade, ramp, low, high) => {
+  expect(getAddRange(grade, ramp)).toEqual({ low, high });
+});
+
+test('no problem comes back within six others, unless there are hardly any', () => {
+  const random = seededRandom(3);
+  const served = (count: number) =>
+    Array.from({ length: count }, () => _pickProblemSRS('multiply', random).key);
+  state.grade = '5';
+  const keys = served(300);
+  keys.forEach((key, i) => {
+    expect(keys.slice(Math.max(0, i - 6), i)).not.toContain(key);
+  });
+  state.grade = 'K'; // nine facts
+  expect(new Set(served(40)).size).toBe(9);
+});
+
+test('facts that the player knows least come most often', () => {
+  state.grade = '3';
+  for (const a of [1, 2, 3, 4, 5]) {
+    for (const b of [1, 2, 3, 4, 5]) tableMastery[`${a}x${b}`] = a === b ? 0 : 7;
+  }
+  const random = seededRandom(4);
+  const weak = Array.from({ length: 3000 }, () => pickProblem('multiply', random)).filter(
+    ({ a, b }) => a === b,
+  );
+  // Five facts of weight 6 against twenty of weight 1.
+  expect(weak.length / 3000).toBeCloseTo(30 / 50, 1);
+});
+
+test('a story line fits its problem, with all its numbers filled in', () => {
+  const random = seededRandom(2);
+  const lines = WORLDS.flatMap(({ id, modes }) =>
+    modes.flatMap(mode =>
+      Array.from({ length: 200 }, () =>
+        _getNarrativeLine(id, mode.id, pickProblem(mode.id, random), random),
+      ),
+    ),
+  ).filter(line => line !== null);
+  expect(lines.length).toBeGreaterThan(1000);
+  expect(lines.filter(line => /[{}]|null|undefined/.test(line))).toEqual([]);
+  // Three lines of a speech bubble on a small phone.
+  expect(lines.filter(line => line.length > 64)).toEqual([]);
+});
