@@ -72,7 +72,7 @@ function progressBar(building: BuildingItem) {
       ? `Upgrading: ${nameOf(building)} Lv${level}→${targetLevel(building)}`
       : `Building: ${nameOf(building)}`;
   return html`<p class="builder-task">
-    <b>🔨 ${label}</b><span>${progress}/${total} (${percent}%)</span>
+    <b>🔨 ${label}</b> <span>${progress}/${total} (${percent}%)</span>
     <span class="bar"><i style="width:${percent}%"></i></span>
   </p>`;
 }
