@@ -1,0 +1,57 @@
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { PLAYERS } from '../../tools/look/players';
+import { firstScreen, TestGame } from './game';
+
+let game: TestGame;
+let page: Page;
+beforeAll(async () => {
+  game = await TestGame.start();
+});
+afterAll(() => game.close());
+beforeEach(async () => {
+  page = await game.visit({ player: PLAYERS.middle });
+  await firstScreen(page);
+  await page.getByRole('button', { name: 'Village Square' }).click();
+});
+
+const blank = () => page.locator('#answer-blank');
+const news = () => page.locator('#game-news').textContent();
+const answer = async () => String(await page.evaluate('currentProb.ans'));
+const rightAnswers = () => page.evaluate('state.totalCorrect');
+const nextProblem = () => blank().getByText('?').waitFor();
+
+test('a digit shows while the finger is still on the key', async () => {
+  await page.locator('#pad [data-key="5"]').hover();
+  await page.mouse.down();
+  expect(await blank().textContent()).toBe('5');
+  await page.mouse.up();
+  expect(await blank().textContent()).toBe('5');
+});
+
+test('mouse and keyboard mix: Enter judges the answer and presses no other key again', async () => {
+  const before = Number(await rightAnswers());
+  for (const digit of await answer()) await page.locator(`#pad [data-key="${digit}"]`).click();
+  await page.keyboard.press('Enter');
+  expect([await rightAnswers(), await news()]).toEqual([
+    before + 1,
+    expect.stringMatching(/^Right/),
+  ]);
+  await nextProblem();
+  expect(await news()).toMatch(/\d.*(equals|\?)$/);
+
+  await page.getByRole('button', { name: 'SUBTRACT' }).click();
+  const problem = await page.evaluate('currentProb.key');
+  await page.keyboard.type(await answer());
+  await page.keyboard.press('Enter');
+  expect(await rightAnswers()).toBe(before + 2);
+  expect(await page.evaluate('currentProb.key')).toBe(problem);
+});
+
+test('the pad can be worked with the Tab and Enter keys', async () => {
+  await page.locator('#pad [data-key="7"]').focus();
+  await page.keyboard.press('Enter');
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Space');
+  expect(await blank().textContent()).toBe('78');
+});
