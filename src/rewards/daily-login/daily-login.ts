@@ -2,6 +2,7 @@ import { view } from '../../main-view/view';
 import { formatCoins } from '../../shell/hud/coin-text';
 import { updateHUD } from '../../shell/hud/hud';
 import { showDispatch } from '../../shell/hud/toasts';
+import { afterMentorChoice } from '../../shell/overlays/after-mentor-choice';
 import { state } from '../../shell/state/player-state';
 import { saveState } from '../../shell/state/save';
 import { STREAK_MILESTONES } from './daily-reward';
@@ -20,7 +21,7 @@ export function checkDailyLogin(): void {
   tellStreak(visit);
   view.SoundEngine?.dailyJingle();
   view.Voice?.play('welcome');
-  setTimeout(() => view.Mentor?.show('welcome'), 2000);
+  setTimeout(afterMentorChoice, 2000, () => view.Mentor?.show('welcome'));
   view.Notify?.scheduleStreakSaver(state.dailyStreak);
   saveState();
   updateHUD();
@@ -29,7 +30,7 @@ export function checkDailyLogin(): void {
   const celebrate = STREAK_MILESTONES.includes(streak)
     ? showStreakMilestone
     : showDailyBonusCalendar;
-  setTimeout(celebrate, 600, streak, visit.reward);
+  setTimeout(afterMentorChoice, 600, () => celebrate(streak, visit.reward));
 }
 
 function tellStreak({ streak, lostStreak }: Visit): void {
