@@ -99,6 +99,10 @@ function _renderScreen(): void {
   }
 }
 
+/** A sum that breaks at the end of a line is hard to read, so its blanks hold together. */
+const unbroken = (text: string): string =>
+  text.replace(/(?<=[\d)²³?x]) ([×÷+−]) (?=[\d(?x])/g, '\u00a0$1\u00a0');
+
 function lessonPage(lesson: Lesson, step: LessonStep) {
   const count = lesson.steps.length;
   const isLast = _step === count - 1;
@@ -116,8 +120,8 @@ function lessonPage(lesson: Lesson, step: LessonStep) {
       <div class="tut-picture">${unsafeHTML(step.visual())}</div>
     </div>
     <div class="tut-text">
-      <p>${step.text}</p>
-      ${step.tip ? html`<p class="tip">${step.tip}</p>` : nothing}
+      <p>${unbroken(step.text)}</p>
+      ${step.tip ? html`<p class="tip">${unbroken(step.tip)}</p>` : nothing}
     </div>
     <footer class="tut-nav">
       ${_step > 0 ? html`<button class="tile" @click=${() => _go(_step - 1)}>← Back</button>` : html`<span></span>`}
@@ -130,7 +134,7 @@ function lessonPage(lesson: Lesson, step: LessonStep) {
     <div id="tut-howto-overlay" hidden @click=${hideOnBackdrop}>
       <section class="tut-howto" role="dialog" aria-labelledby="tut-howto-title">
         <h2 id="tut-howto-title">💡 HOW TO: ${title}</h2>
-        <ol>${lesson.howTo.map(line => html`<li>${line}</li>`)}</ol>
+        <ol>${lesson.howTo.map(line => html`<li>${unbroken(line)}</li>`)}</ol>
         <button class="tile gold" @click=${hideHowTo}>Got it! ✓</button>
       </section>
     </div>`;

@@ -33,7 +33,8 @@ function mentorButton(mentor: MentorRecord, container: HTMLElement) {
       data-mentor-id=${mentor.id} style="--c:${mentor.border};--bg:${mentor.bg}"
       @click=${() => _mentorTap(mentor.id, container)}>
       <span class="niche">${mentorPortrait(mentor)}</span>
-      <b>${mentor.emoji} ${mentor.name.toUpperCase()}</b>
+      <i>${mentor.emoji}</i>
+      <b>${mentor.name.toUpperCase()}</b>
       <small>${mentor.title}</small>
       <em>${chosen ? '✓ SELECTED' : 'TAP TO PICK'}</em>
     </button>`;
