@@ -1,6 +1,6 @@
 import { pickOne, type Random } from '../../../shared/random';
 import { colorNum } from '../../../shell/hud/problem-digits';
-import { equals, question } from '../display-markup';
+import { equals, line, question } from '../display-markup';
 import type { Generator } from '../problem-record';
 
 const SPEEDS = [40, 50, 60, 70, 80, 100, 120] as const;
@@ -46,7 +46,7 @@ const distance = (random: Random) => {
     b: hours,
     ans: speed * hours,
     key: `drt${speed}_${hours}`,
-    display: question(`${colorNum(speed)} km/h × ${colorNum(hours)} h ${equals()} ? km`),
+    display: line(`${colorNum(speed)} km/h × ${colorNum(hours)} h ${equals()} ? km`),
   };
 };
 
@@ -57,7 +57,7 @@ const metric = (random: Random) => {
     b: factor,
     ans: amount * factor,
     key: `conv_${amount}${from}`,
-    display: `${question(`${colorNum(amount)} ${from} = ? ${to}`)} ${equals()}`,
+    display: `${line(`${colorNum(amount)} ${from} = ? ${to}`)} ${equals()}`,
   };
 };
 
@@ -68,7 +68,7 @@ const speed = (random: Random) => {
     b: hours,
     ans: km / hours,
     key: `speed_${km}_${hours}`,
-    display: `${question(`${colorNum(km)} km ÷ ${colorNum(hours)} h = ? km/h`)} ${equals()}`,
+    display: `${line(`${colorNum(km)} km ÷ ${colorNum(hours)} h = ? km/h`)} ${equals()}`,
   };
 };
 

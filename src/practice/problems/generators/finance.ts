@@ -1,6 +1,6 @@
 import { pickOne, type Random } from '../../../shared/random';
 import { colorNum } from '../../../shell/hud/problem-digits';
-import { equals, question } from '../display-markup';
+import { equals, line, question } from '../display-markup';
 import type { Generator } from '../problem-record';
 import { percentOf } from './percent-and-ratio';
 
@@ -42,7 +42,7 @@ const tip = (random: Random) => {
     b: percent,
     ...percentOf(percent, bill),
     key: `tip${bill}_${percent}`,
-    display: `${question(`${percentText(percent)} tip on ${dollars(bill)}`)} = $${equals('')}`,
+    display: `${line(`${percentText(percent)} tip on ${dollars(bill)}`)} = $${equals('')}`,
   };
 };
 
@@ -54,7 +54,7 @@ const discount = (random: Random) => {
     b: percent,
     ...percentOf(percent, price),
     key: `disc${price}_${percent}`,
-    display: `${question(`${percentText(percent)} off ${dollars(price)} saves`)} $${equals('')}`,
+    display: `${line(`${percentText(percent)} off ${dollars(price)} saves`)} $${equals('')}`,
   };
 };
 
@@ -79,7 +79,7 @@ const salePrice = (random: Random) => {
     b: percent,
     ans: price - percentOf(percent, price).ans,
     key: `sale${price}_${percent}`,
-    display: `${question(`${dollars(price)} − ${percentText(percent)} off`)} ${inDollars}`,
+    display: `${line(`${dollars(price)} − ${percentText(percent)} off`)} ${inDollars}`,
   };
 };
 
@@ -90,7 +90,7 @@ const taxedPrice = (random: Random) => {
     b: percent,
     ans: price + percentOf(percent, price).ans,
     key: `tax${price}_${percent}`,
-    display: `${question(`${dollars(price)} + ${percentText(percent)} tax`)} ${inDollars}`,
+    display: `${line(`${dollars(price)} + ${percentText(percent)} tax`)} ${inDollars}`,
   };
 };
 
