@@ -1,4 +1,4 @@
-import type { BuildingItem } from '../empire/economy/city-records';
+import type { EmpireIso } from '../empire/iso/empire-iso';
 import type { ZQHttp } from '../online/http-bridge';
 import type { run } from '../shell/state/run-variables';
 import type * as GameNames from './game-names';
@@ -26,11 +26,7 @@ export interface ViewGlobals
   /** Version of the main script that is running. */
   WEB_VERSION?: string;
   /** The 2D city's renderer. */
-  EmpireIso?: {
-    destroy(): void;
-    refresh(buildings: readonly BuildingItem[]): void;
-    setMood(mood: number): void;
-  };
+  EmpireIso?: typeof EmpireIso;
   /** The arcade room and the welcome hero load after everything else. */
   Arcade?: { open(): void; close(): void };
   ArcadeGames?: { open(key: string, label: string): void; close(): void };

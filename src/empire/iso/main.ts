@@ -1,1 +1,3 @@
-export {};
+import { EmpireIso } from './empire-iso';
+
+Object.assign(globalThis, { EmpireIso });

@@ -1,0 +1,166 @@
+import { type CityEntry, iso, type Point } from '../city';
+import { footprintTiles } from '../placement';
+import { _isoX, _isoY, footprintCentre, TW, traceDiamond } from '../projection';
+import { CAST } from '../toy/paint';
+import { stamp } from '../toy/painted';
+import { makeToy } from '../toy/toy';
+import { drawMarks } from './marks';
+import {
+  bodyPicture,
+  finishedLook,
+  type Look,
+  painterOf,
+  plotPicture,
+  shadowOf,
+  siteLook,
+  sizeOf,
+} from './pictures';
+import { _drawSprite, drawSiteSprite } from './sprites';
+
+type Pen = CanvasRenderingContext2D;
+
+const isSite = (entry: CityEntry) => entry.status === 'building';
+const lookNow = (entry: CityEntry) => (isSite(entry) ? siteLook(entry) : finishedLook(entry));
+const centreOf = ({ gx, gy, def }: CityEntry): Point =>
+  footprintCentre(gx, gy, def.w || 1, def.h || 1);
+
+/** Whether any of a building can be seen, its shadow and marks included. */
+export function isInView(entry: CityEntry): boolean {
+  const { x, y } = centreOf(entry);
+  const { zoom } = iso._cam;
+  const half = (sizeOf(entry) * 64 + 130) * zoom;
+  return x + half > 0 && x - half < iso._viewW && y + half > 0 && y - 520 * zoom < iso._viewH;
+}
+
+const _GLOW_COLORS: Record<string, string> = {
+  townhall: '#F59E0B',
+  castle: '#D97706',
+  cathedral: '#FDE68A',
+  basilica: '#86EFAC',
+  throne: '#FBBF24',
+  library: '#FDE68A',
+};
+
+/** The light that the grand buildings shed on the grass. */
+function _drawBuildingGlow(ctx: Pen, entry: CityEntry, { x, y }: Point, now: number): void {
+  const colour = _GLOW_COLORS[entry.id];
+  if (!colour) return;
+  const radius = 92 * sizeOf(entry) * iso._cam.zoom;
+  ctx.save();
+  ctx.globalAlpha = 0.55 + 0.15 * Math.sin(now / 900);
+  ctx.translate(x, y);
+  ctx.scale(1, 0.5);
+  const light = ctx.createRadialGradient(0, 0, 0, 0, 0, radius);
+  light.addColorStop(0, `${colour}88`);
+  light.addColorStop(0.6, `${colour}55`);
+  light.addColorStop(1, `${colour}00`);
+  ctx.fillStyle = light;
+  ctx.beginPath();
+  ctx.arc(0, 0, radius, 0, 7);
+  ctx.fill();
+  ctx.restore();
+}
+
+/** Glow, plot and shadow of a building lie under everything that stands. */
+export function drawPlot(ctx: Pen, entry: CityEntry, now: number): void {
+  const { zoom } = iso._cam;
+  const centre = centreOf(entry);
+  const look = lookNow(entry);
+  if (!isSite(entry)) _drawBuildingGlow(ctx, entry, centre, now);
+  const plot = plotPicture(look);
+  if (plot) stamp(ctx, plot, centre.x, centre.y, zoom);
+  const shadow = shadowOf(look);
+  if (!shadow) return;
+  ctx.save();
+  ctx.translate(centre.x, centre.y);
+  ctx.scale(zoom, zoom);
+  ctx.fillStyle = CAST;
+  ctx.fill(shadow);
+  ctx.restore();
+}
+
+/** Draws a building; `growth` is the bounce of one that has just been set down. */
+export function _drawBuilding(
+  ctx: Pen,
+  entry: CityEntry,
+  growth: number,
+  now: number,
+  ghost: boolean,
+): void {
+  const { x, y } = centreOf(entry);
+  const zoom = iso._cam.zoom * growth;
+  ctx.save();
+  if (ghost) ctx.globalAlpha = 0.55;
+  const isSupplied =
+    isSite(entry) && !ghost
+      ? drawSiteSprite(ctx, entry, x, y, zoom)
+      : _drawSprite(ctx, entry, x, y, zoom);
+  const look: Look = ghost ? finishedLook(entry) : lookNow(entry);
+  if (!isSupplied) {
+    const body = bodyPicture(look);
+    if (body) stamp(ctx, body, x, y, zoom);
+    if (body && (ghost || !isSite(entry))) {
+      ctx.translate(x, y);
+      ctx.scale(zoom, zoom);
+      painterOf(entry.id).life?.(makeToy(ctx), entry.level, now);
+    }
+  }
+  ctx.restore();
+  drawMarks(ctx, entry, { x, y: y - look.height * iso._cam.zoom }, now, ghost);
+  if (!ghost) newestRing(ctx, entry, x, y, now);
+}
+
+const RING_MS = 3000;
+
+/** Shows where the new building stands. */
+function newestRing(ctx: Pen, entry: CityEntry, x: number, y: number, now: number): void {
+  const age = now - entry.placedAt;
+  if (!entry.isNewest || age >= RING_MS) return;
+  ctx.save();
+  ctx.globalAlpha = Math.max(0, 0.8 * (1 - age / RING_MS));
+  traceDiamond(
+    ctx,
+    x,
+    y,
+    (TW / 2) * iso._cam.zoom * sizeOf(entry) * (1 + 0.15 * Math.sin(age / 120)),
+  );
+  ctx.lineJoin = 'round';
+  for (const [width, colour] of [
+    [9, `${entry.def.top}66`],
+    [3, entry.def.top],
+  ] as const) {
+    ctx.lineWidth = width;
+    ctx.strokeStyle = entry.def.top.length === 7 ? colour : entry.def.top;
+    ctx.stroke();
+  }
+  ctx.restore();
+}
+
+/** The building under the finger, over tiles that say whether it may stand there. */
+export function _drawGhost(ctx: Pen, now: number): void {
+  const { _ghostGx: gx, _ghostGy: gy } = iso;
+  const source = iso._moving?.entry ?? iso._placement;
+  if (!source || gx < 0 || gy < 0) return;
+  const { def, id } = source;
+  for (const tile of footprintTiles(gx, gy, def.w, def.h)) {
+    traceDiamond(ctx, _isoX(tile.gx, tile.gy), _isoY(tile.gx, tile.gy), (TW / 2) * iso._cam.zoom);
+    ctx.fillStyle = tile.free ? 'rgba(31, 191, 135, 0.5)' : 'rgba(220, 60, 48, 0.55)';
+    ctx.fill();
+  }
+  const level = iso._moving?.entry.level ?? 1;
+  const entry: CityEntry = {
+    gx,
+    gy,
+    def,
+    id,
+    level,
+    status: 'complete',
+    progress: 0,
+    totalWork: 1,
+    storedGold: 0,
+    storedKP: 0,
+    placedAt: 0,
+    isNewest: false,
+  };
+  _drawBuilding(ctx, entry, 1, now, true);
+}

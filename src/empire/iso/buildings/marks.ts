@@ -1,0 +1,92 @@
+import { type CityEntry, iso, type Point } from '../city';
+import { sizeOf } from './pictures';
+
+type Pen = CanvasRenderingContext2D;
+const TITLE = '"Russo One", Calistoga, sans-serif';
+
+/** What a building tells the player, above its roof. */
+export function drawMarks(
+  ctx: Pen,
+  entry: CityEntry,
+  roof: Point,
+  now: number,
+  ghost: boolean,
+): void {
+  const { zoom } = iso._cam;
+  ctx.save();
+  ctx.translate(roof.x, roof.y);
+  ctx.scale(zoom, zoom);
+  ctx.textAlign = 'center';
+  if (entry.status === 'building' && !ghost) _drawConstructionBar(ctx, entry, 0);
+  else {
+    if (entry.status === 'upgrading' && !ghost) {
+      _drawConstructionBar(ctx, entry, -20);
+      label(ctx, `LV${entry.level} → LV${entry.level + 1}`, -6);
+    } else if (entry.level > 1) {
+      if (ghost) ctx.globalAlpha = 0.5;
+      label(ctx, `LV${entry.level}`, -6);
+    }
+    const isReady = entry.status === 'complete' && entry.storedGold + entry.storedKP > 0;
+    if (isReady && !ghost) collectPill(ctx, entry, now);
+  }
+  ctx.restore();
+}
+
+function label(ctx: Pen, text: string, y: number): void {
+  ctx.font = `bold 12px ${TITLE}`;
+  const width = ctx.measureText(text).width + 14;
+  ctx.beginPath();
+  ctx.roundRect(-width / 2, y - 13, width, 17, 8.5);
+  ctx.fillStyle = 'rgba(6, 16, 24, 0.82)';
+  ctx.fill();
+  ctx.fillStyle = '#FCD34D';
+  ctx.fillText(text, 0, y);
+}
+
+/** Bounces until somebody collects what the building holds. */
+function collectPill(ctx: Pen, { storedGold, storedKP, gx, level }: CityEntry, now: number): void {
+  const isKnowledge = storedKP > storedGold;
+  const bounce = Math.abs(Math.sin(now / 400 + 0.7 * gx)) * 5;
+  const y = (level > 1 ? -40 : -22) - bounce;
+  const text = isKnowledge ? `📚 ${storedKP}` : `💰 ${storedGold}`;
+  ctx.font = 'bold 13px "Lexend Variable", Lexend, sans-serif';
+  const width = Math.max(54, ctx.measureText(text).width + 20);
+  ctx.beginPath();
+  ctx.roundRect(-width / 2, y - 12, width, 24, 12);
+  ctx.fillStyle = isKnowledge ? '#2c64a3' : '#d97706';
+  ctx.fill();
+  ctx.lineWidth = 2;
+  ctx.strokeStyle = isKnowledge ? '#93c5fd' : '#fcd34d';
+  ctx.stroke();
+  ctx.beginPath();
+  ctx.moveTo(-5, y + 11.6);
+  ctx.lineTo(0, y + 18);
+  ctx.lineTo(5, y + 11.6);
+  ctx.fillStyle = isKnowledge ? '#93c5fd' : '#fcd34d';
+  ctx.fill();
+  ctx.fillStyle = '#ffffff';
+  ctx.fillText(text, 0, y + 4.8);
+}
+
+/** Work done on a construction or an upgrade. */
+function _drawConstructionBar(ctx: Pen, entry: CityEntry, y: number): void {
+  const width = Math.min(170, 64 * sizeOf(entry));
+  const done = entry.totalWork > 0 ? Math.min(1, entry.progress / entry.totalWork) : 0;
+  const pill = (x: number, w: number, h: number, colour: string) => {
+    ctx.beginPath();
+    ctx.roundRect(x, y - 14 - h / 2, w, h, h / 2);
+    ctx.fillStyle = colour;
+    ctx.fill();
+  };
+  pill(-width / 2 - 3, width + 6, 16, 'rgba(6, 16, 24, 0.86)');
+  if (done > 0) pill(-width / 2, Math.max(10, width * done), 10, '#34D399');
+  ctx.font = `bold 12px ${TITLE}`;
+  const text = `🔨 ${entry.progress}/${entry.totalWork}`;
+  const half = ctx.measureText(text).width / 2 + 8;
+  ctx.beginPath();
+  ctx.roundRect(-half, y - 42, 2 * half, 18, 9);
+  ctx.fillStyle = 'rgba(6, 16, 24, 0.86)';
+  ctx.fill();
+  ctx.fillStyle = '#ffffff';
+  ctx.fillText(text, 0, y - 28.6);
+}

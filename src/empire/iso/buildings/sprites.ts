@@ -1,0 +1,111 @@
+import { type CityEntry, iso } from '../city';
+import { picture, stagePicture, townHallPicture } from '../pictures/optional-pictures';
+import { sizeOf } from './pictures';
+
+interface Placement {
+  anchor: { x: number; y: number };
+  renderScale: number;
+  renderOffset: { x: number; y: number };
+}
+
+const row = (anchorY: number, renderScale: number): Placement => ({
+  anchor: { x: 0.5, y: anchorY },
+  renderScale,
+  renderOffset: { x: 0, y: 0 },
+});
+
+/** Where an optional picture of a building touches the ground, as a share of its square. */
+export const SPRITE_REGISTRY: Record<string, Placement> = {
+  townhall: row(0.95, 1.1),
+  farm: row(0.92, 1),
+  market: row(0.92, 1),
+  library: row(0.92, 1),
+  barracks: row(0.92, 1),
+  castle: row(0.93, 1.05),
+  cathedral: row(0.93, 1.05),
+  basilica: row(0.92, 1),
+  army: row(0.92, 1),
+  throne: row(0.95, 1.15),
+  archer_tower: row(0.92, 1),
+  mine: row(0.9, 1),
+  cottage: row(0.92, 1),
+  garden: row(0.9, 0.95),
+  fountain: row(0.9, 0.95),
+  greenhouse: row(0.92, 1),
+  builder_hut: row(0.9, 0.95),
+  gold_storage: row(0.92, 1),
+  kp_lab: row(0.92, 1),
+  fishing_dock: row(0.88, 1),
+};
+const _regFor = (id: string): Placement =>
+  Object.hasOwn(SPRITE_REGISTRY, id) ? SPRITE_REGISTRY[id]! : row(0.92, 1);
+
+const levelsDown = (level: number): number[] =>
+  Array.from({ length: Math.min(level, 4) }, (_, i) => Math.min(level, 4) - i);
+
+/** The finished picture, or that of the nearest lower level. */
+function finished({ id, level }: CityEntry): HTMLImageElement | undefined {
+  const levels = levelsDown(level);
+  const staged = id === 'townhall' ? levels.map(one => picture(townHallPicture(one, 3))) : [];
+  const byLevel = levels.map(one => picture(`img/buildings/${id}_lv${one}.png`));
+  return [...staged, picture(stagePicture(id, 'complete')), ...byLevel].find(image => image);
+}
+
+function paint(
+  ctx: CanvasRenderingContext2D,
+  image: HTMLImageElement,
+  x: number,
+  y: number,
+  side: number,
+  placement: Placement,
+): void {
+  const { anchor, renderOffset } = placement;
+  const { zoom } = iso._cam;
+  ctx.drawImage(
+    image,
+    x - side * anchor.x + renderOffset.x * zoom,
+    y - side * anchor.y + renderOffset.y * zoom,
+    side,
+    side,
+  );
+}
+
+/** Draws the optional picture of a finished building; false when there is none. */
+export function _drawSprite(
+  ctx: CanvasRenderingContext2D,
+  entry: CityEntry,
+  x: number,
+  y: number,
+  zoom: number,
+): boolean {
+  const image = finished(entry);
+  if (!image) return false;
+  const placement = _regFor(entry.id);
+  paint(ctx, image, x, y, sizeOf(entry) * 128 * zoom * placement.renderScale, placement);
+  return true;
+}
+
+/** The same for a building under construction. */
+export function drawSiteSprite(
+  ctx: CanvasRenderingContext2D,
+  entry: CityEntry,
+  x: number,
+  y: number,
+  zoom: number,
+): boolean {
+  const { id, level, progress, totalWork } = entry;
+  const side = sizeOf(entry) * 128 * zoom;
+  const stage = progress <= 0 ? 0 : progress < totalWork / 2 ? 1 : progress < totalWork ? 2 : 3;
+  const staged = id === 'townhall' ? picture(townHallPicture(level, stage)) : undefined;
+  if (staged) {
+    ctx.globalAlpha *= 0.85;
+    const placement = _regFor(id);
+    paint(ctx, staged, x, y, side * placement.renderScale, placement);
+    return true;
+  }
+  const state = progress <= 0 ? 'foundation' : progress < totalWork ? 'building' : 'complete';
+  const image = picture(stagePicture(id, state));
+  if (!image) return false;
+  paint(ctx, image, x, y, side, row(0.92, 1));
+  return true;
+}

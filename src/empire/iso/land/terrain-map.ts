@@ -1,0 +1,14 @@
+/** What the ground is for walkers: meadow, sand, and what stops them: forest, water, rock. */
+let rows: string[] = [];
+
+/** Lies beside the page. Without it everything is meadow. */
+export async function loadTerrainMap(): Promise<void> {
+  try {
+    const map = await (await fetch('data/terrain-map.json')).json();
+    if (Array.isArray(map?.rows) && map.rows.length > 0) rows = map.rows;
+  } catch {
+    // Villagers then walk through the woods, which nobody needs to be told.
+  }
+}
+
+export const _terrainZone = (gx: number, gy: number): string => rows[gy]?.[gx] ?? 'M';

@@ -1,0 +1,116 @@
+/**
+ * Drawn things are painted once into a canvas of their own and then only copied.
+ * Few sizes are kept of each: between them the copy is scaled.
+ */
+export interface Painted {
+  canvas: HTMLCanvasElement;
+  /** Pixels of the canvas per pixel at zoom 1. */
+  scale: number;
+  /** Where the canvas begins, seen from the thing's own origin, at zoom 1. */
+  left: number;
+  top: number;
+}
+
+export interface Frame {
+  left: number;
+  top: number;
+  right: number;
+  bottom: number;
+}
+type Paint = (ctx: CanvasRenderingContext2D) => void;
+
+const SCALES = [0.25, 0.5, 1, 2, 3] as const;
+/** About 100 MB. */
+const LARGEST_STORE = 25_000_000;
+
+/** Least recently used first. */
+const store = new Map<string, Painted>();
+let pixels = 0;
+
+/** Large things may wait for a later frame once this much time of a frame has gone into painting. */
+const BUDGET_MS = 5;
+/** Nothing to show at all weighs more than a late frame. */
+const PATIENCE_MS = 40;
+let spentMs = 0;
+
+/** Called at the start of every frame. */
+export const renewBudget = (): void => {
+  spentMs = 0;
+};
+export const hasBudget = (): boolean => spentMs < BUDGET_MS;
+
+/** Runs a piece of painting on the frame's budget. */
+export function spend<T>(work: () => T): T {
+  const start = performance.now();
+  const result = work();
+  spentMs += performance.now() - start;
+  return result;
+}
+
+export function makeCanvas(
+  width: number,
+  height: number,
+): [HTMLCanvasElement, CanvasRenderingContext2D] {
+  const canvas = document.createElement('canvas');
+  canvas.width = Math.max(1, Math.ceil(width));
+  canvas.height = Math.max(1, Math.ceil(height));
+  return [canvas, canvas.getContext('2d') as CanvasRenderingContext2D];
+}
+
+const fittingScale = (scale: number) => SCALES.find(one => one >= scale * 0.99) ?? SCALES.at(-1)!;
+
+function find(name: string, scale: number): Painted | undefined {
+  const key = `${name}@${scale}`;
+  const found = store.get(key);
+  if (found) {
+    store.delete(key);
+    store.set(key, found);
+  }
+  return found;
+}
+
+function paint(name: string, scale: number, frame: Frame, draw: Paint): Painted {
+  const [canvas, ctx] = makeCanvas(
+    (frame.right - frame.left) * scale,
+    (frame.bottom - frame.top) * scale,
+  );
+  ctx.setTransform(scale, 0, 0, scale, -frame.left * scale, -frame.top * scale);
+  spend(() => draw(ctx));
+  const result = { canvas, scale, left: frame.left, top: frame.top };
+  store.set(`${name}@${scale}`, result);
+  pixels += canvas.width * canvas.height;
+  for (const [key, oldest] of store) {
+    if (pixels <= LARGEST_STORE || oldest === result) break;
+    store.delete(key);
+    pixels -= oldest.canvas.width * oldest.canvas.height;
+  }
+  return result;
+}
+
+/** A small thing, painted at once. */
+export function small(name: string, scale: number, frame: Frame, draw: Paint): Painted {
+  const fitting = fittingScale(scale);
+  return find(name, fitting) ?? paint(name, fitting, frame, draw);
+}
+
+/** A large thing: another size stands in for it while the frame has no time left; nothing when there is none. */
+export function large(name: string, scale: number, frame: Frame, draw: Paint): Painted | undefined {
+  const fitting = fittingScale(scale);
+  const found = find(name, fitting);
+  if (found) return found;
+  const stand = SCALES.map(one => find(name, one)).findLast(one => one !== undefined);
+  if (stand ? hasBudget() : spentMs < PATIENCE_MS) return paint(name, fitting, frame, draw);
+  return stand;
+}
+
+/** Copies a painted thing so that its origin lies on the point. */
+export function stamp(
+  ctx: CanvasRenderingContext2D,
+  { canvas, scale, left, top }: Painted,
+  x: number,
+  y: number,
+  zoom: number,
+): void {
+  const size = zoom / scale;
+  ctx.drawImage(canvas, x + left * zoom, y + top * zoom, canvas.width * size, canvas.height * size);
+}
