@@ -1,14 +1,64 @@
 /** Every function and table of the main script that other scripts, buttons and the 3D world call by name. */
-export { econGold } from '../empire/catalogue/economy-tuning';
-export { _advanceConstruction, renderBuilderProgressHUD } from '../empire/economy/construction';
-export { _checkFarmProduction } from '../empire/economy/production';
-export { getMaxGold, getMaxKP } from '../empire/economy/storage-caps';
 export {
-  cancelEmpirePlacement,
+  _getEmpireUpgradeCost,
+  BUILD_WORK,
+  BUILDING_DATA,
+  getBuildingArtSlug,
+  getBuildingData,
+  getBuildingLevelData,
+  getEssentialBuildingIds,
+  getUpgradeCost,
+  isBuildingDeprecated,
+  isBuildingEssential,
+} from '../empire/catalogue/building-data';
+export { ECONOMY, econGold } from '../empire/catalogue/economy-tuning';
+export { SPRITE_NAME_MAP } from '../empire/catalogue/sprite-names';
+export {
+  EMPIRE_BUILDINGS,
+  getBuildingMaxCount,
+  getBuildingMaxLevel,
+  TH_AVAILABILITY,
+  TH_UPGRADE_COST,
+} from '../empire/catalogue/town-hall';
+export {
+  _getTownHallLevel,
+  getActiveBuilderCount,
+  getBuilderCount,
+  getBuildingCount,
+} from '../empire/economy/builders';
+export { _advanceConstruction, renderBuilderProgressHUD } from '../empire/economy/construction';
+export {
+  _checkFarmProduction,
+  _tickAllPassiveGold,
+  _tickProduction,
+} from '../empire/economy/production';
+export { canAfford, getMaxGold, getMaxKP } from '../empire/economy/storage-caps';
+export { WALL_COST, WALL_HP, WALL_NAMES } from '../empire/economy/walls';
+export { _renderEmpirePalette, _toggleEmpirePaletteShowAll } from '../empire/screen/build-palette';
+export { _onEmpireCollect, collectAllResources } from '../empire/screen/collecting';
+export { editEmpireName } from '../empire/screen/empire-name';
+export {
   leaveEmpire,
   renderEmpire,
   toggleEmpirePalette,
 } from '../empire/screen/empire-screen';
+export { _getAvatarStage, _getPlayerGender } from '../empire/screen/hero-look';
+export { _onBuildingTap } from '../empire/screen/interiors/doors';
+export { _toggleLibBook } from '../empire/screen/interiors/library';
+export { _checkMarketAnswer, _closeMarket } from '../empire/screen/interiors/market';
+export { _closePalette, closeEmpirePalette } from '../empire/screen/palette-sheet';
+export {
+  _onEmpireMoved,
+  _onEmpirePlaceRequest,
+  cancelEmpirePlacement,
+  startEmpirePlacement,
+} from '../empire/screen/placement';
+export { _onEmpireCancel, _onEmpireUpgrade } from '../empire/screen/upgrading';
+export {
+  _onEmpireWallsDrawn,
+  _onEmpireWallTap,
+  startWallBuilding,
+} from '../empire/screen/wall-building';
 export {
   adminChangePage,
   adminSearch,

@@ -320,6 +320,14 @@ export function getUpgradeCost(
   return next && { gold: next.cost, kp: next.costKP, buildWork: next.buildWork };
 }
 
+export const _getEmpireUpgradeCost = (id: string, level: number): number =>
+  getUpgradeCost(id, level)?.gold ?? 0;
+
+/** Right answers that build level 1 of each building. */
+export const BUILD_WORK: Readonly<Record<string, number>> = Object.fromEntries(
+  Object.entries(BUILDING_DATA).map(([id, { levels }]) => [id, levels[0]?.buildWork ?? 0]),
+);
+
 export const getEssentialBuildingIds = (): BuildingId[] => [...ESSENTIAL_BUILDING_ORDER];
 export const isBuildingEssential = (id: string): boolean => getBuildingData(id)?.essential === true;
 export const isBuildingDeprecated = (id: string): boolean =>

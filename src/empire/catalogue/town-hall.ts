@@ -108,10 +108,12 @@ export const getBuildingMaxCount = (id: string, townHallLevel?: number): number 
   allowance(id, townHallLevel)?.count ?? 0;
 
 /** The catalogue as the city's messages and its placement read it. */
-export const EMPIRE_BUILDINGS = Object.entries(BUILDING_DATA).map(([id, { name, levels }]) => ({
+export const EMPIRE_BUILDINGS = Object.entries(BUILDING_DATA).map(([id, building]) => ({
   id: id as BuildingId,
-  name,
-  cost: levels[0]?.cost ?? 0,
+  name: building.name,
+  icon: building.icon,
+  desc: '',
+  cost: building.levels[0]?.cost ?? 0,
   /** The town hall level that first allows it. */
   thLevel: ALLOWED[id as BuildingId].findIndex(cell => cell !== null) + 1,
   /** More than one may stand in the end. */

@@ -1,6 +1,9 @@
 import { state } from '../../shell/state/player-state';
 import type { BuildingItem } from './city-records';
 
+export const findBuilding = (id: string, gx: number, gy: number): BuildingItem | undefined =>
+  state.empireBuildings.find(item => item.id === id && item.gx === gx && item.gy === gy);
+
 export const getBuildingCount = (id: string): number =>
   state.empireBuildings.filter(building => building.id === id).length;
 

@@ -28,3 +28,10 @@ const sumOverCity = (storageOf: (level: BuildingLevel) => number): number =>
 /** The balance after a reward. A balance that is above its cap already stays as it is. */
 export const creditUpTo = (cap: number, balance: number, gain: number): number =>
   Math.min(balance + gain, Math.max(balance, cap));
+
+export function creditPlayer({ gold, kp }: { gold: number; kp: number }): void {
+  state.money = creditUpTo(getMaxGold(), state.money, gold);
+  state.kp = creditUpTo(getMaxKP(), state.kp, kp);
+}
+
+export const canAfford = (gold = 0, kp = 0): boolean => state.money >= gold && state.kp >= kp;

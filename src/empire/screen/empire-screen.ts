@@ -1,12 +1,57 @@
+import { view } from '../../main-view/view';
+import { $ } from '../../shared/element';
+import { getActiveScreen, showScreen } from '../../shell/screens/show-screen';
+import { state } from '../../shell/state/player-state';
+import { _tickAllPassiveGold } from '../economy/production';
+import { _migrateEmpireBuildings } from '../economy/save-migration';
+import { showBalances } from './balances';
+import { _renderEmpirePalette } from './build-palette';
+import { drawOnChange } from './city-changes';
+import { _renderEmpireStats } from './city-stats';
+import { _showEarlyAccessNotice, isNoticeDue } from './early-access-notice';
+import { showEmpireName } from './empire-name';
+import { _closePalette, isPaletteOpen, openPalette } from './palette-sheet';
+import { cancelEmpirePlacement } from './placement';
+import { _empireWelcomeBack } from './welcome-back';
+
+const NOTICE_DELAY_MS = 800;
+
+/** Draws the whole screen from the player's record. An empty stage gets a fresh view of the city. */
 export function renderEmpire(): void {
-  // stub
+  drawOnChange(renderEmpire);
+  _migrateEmpireBuildings();
+  showBalances();
+  const isOpening = !$('empire-iso-canvas');
+  if (isOpening) view.EmpireIso?.init('empire-stage', state.empireBuildings);
+  else view.EmpireIso?.refresh(state.empireBuildings);
+  view.EmpireIso?.setWalls(state.empireWalls ?? []);
+  showEmpireName();
+  _tickAllPassiveGold();
+  _renderEmpireStats();
+  _renderEmpirePalette();
+
+  // The greeting waits until the notice has been read.
+  if (isNoticeDue()) setTimeout(showNotice, NOTICE_DELAY_MS);
+  else _empireWelcomeBack(isOpening);
 }
-export function leaveEmpire(): void {
-  // stub
+
+/** A player who has left in the meantime is not disturbed. */
+function showNotice(): void {
+  if (getActiveScreen() === 'empire') _showEarlyAccessNotice();
 }
+
 export function toggleEmpirePalette(): void {
-  // stub
+  if (isPaletteOpen()) {
+    _closePalette();
+    return;
+  }
+  _renderEmpirePalette();
+  openPalette();
 }
-export function cancelEmpirePlacement(): void {
-  // stub
+
+export function leaveEmpire(): void {
+  cancelEmpirePlacement();
+  view.EmpireIso?.destroy();
+  _closePalette();
+  showScreen('worldmap');
 }

@@ -1,4 +1,5 @@
 import { html } from 'lit-html';
+import { leaveInterior } from '../../empire/screen/interiors/interior';
 import { view } from '../../main-view/view';
 import { exitApp } from '../../platform/app-lifecycle';
 import { closeHelpPanel } from '../../practice/lessons/help-panel';
@@ -68,6 +69,7 @@ const OVERLAYS: readonly (() => boolean)[] = [
   },
   () => isOpen('help-panel') && done(closeHelpPanel),
   () => isOpen('empire-teaser-overlay') && done(hideTeaser),
+  leaveInterior,
   () => isOpen('empire-palette') && done(() => $('empire-palette')?.classList.remove('open')),
   ...['puzzle-overlay', 'decree-result-overlay', 'daily-bonus-overlay'].map(
     id => () => hideCard($(id)),

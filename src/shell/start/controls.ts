@@ -1,9 +1,5 @@
-import {
-  cancelEmpirePlacement,
-  leaveEmpire,
-  renderEmpire,
-  toggleEmpirePalette,
-} from '../../empire/screen/empire-screen';
+import { leaveEmpire, renderEmpire, toggleEmpirePalette } from '../../empire/screen/empire-screen';
+import { cancelEmpirePlacement } from '../../empire/screen/placement';
 import { view } from '../../main-view/view';
 import { openClassJoin } from '../../online/classroom/join-class';
 import { renderTeacherHQ } from '../../online/classroom/teacher-screen';

@@ -1,0 +1,81 @@
+import { html, nothing, render, type TemplateResult } from 'lit-html';
+import { $ } from '../../../shared/element';
+import { holdFocus, releaseFocus } from '../../../shell/overlays/focus';
+import { getUpgradeCost } from '../../catalogue/building-data';
+import { getBuildingMaxLevel } from '../../catalogue/town-hall';
+import { _getTownHallLevel, findBuilding } from '../../economy/builders';
+import { priceRow } from '../building-card';
+import { _onEmpireUpgrade } from '../upgrading';
+
+const ID = 'building-interior-overlay';
+
+/** The building on the map whose door was opened. */
+export interface Place {
+  id: string;
+  gx: number;
+  gy: number;
+}
+
+interface Interior {
+  title: string;
+  place: Place;
+  /** Stands at the right of the title. */
+  note?: TemplateResult;
+  content: TemplateResult;
+  leave(): void;
+}
+
+/** How the player leaves the open interior. */
+let leaveOpen: (() => void) | null = null;
+
+/** Shows the inside of a building over the whole game, or draws the open one anew. */
+export function showInterior({ title, place, note, content, leave }: Interior): void {
+  const layer = $(ID) ?? openLayer(leave);
+  render(
+    html`<header class="head">
+        <button type="button" class="round" aria-label="Back to the city" @click=${leave}>←</button>
+        <h1>${title}</h1>
+        ${note ?? nothing} ${upgradeTile(place, leave)}
+      </header>
+      <div class="room">${content}</div>`,
+    layer,
+  );
+}
+
+function openLayer(leave: () => void): HTMLElement {
+  const layer = document.createElement('div');
+  layer.id = ID;
+  document.body.append(layer);
+  leaveOpen = leave;
+  holdFocus(layer, leave);
+  return layer;
+}
+
+/** Answers false when the player is in no building. */
+export function leaveInterior(): boolean {
+  if (!leaveOpen) return false;
+  leaveOpen();
+  return true;
+}
+
+export function closeInterior(): void {
+  const layer = $(ID);
+  if (!layer) return;
+  leaveOpen = null;
+  releaseFocus(layer);
+  layer.remove();
+}
+
+/** A tap on this building opens its door and no popup, so it is raised from inside. */
+function upgradeTile({ id, gx, gy }: Place, leave: () => void): TemplateResult | typeof nothing {
+  const building = findBuilding(id, gx, gy);
+  const price = building && getUpgradeCost(id, building.level);
+  if (!price || building.level >= getBuildingMaxLevel(id, _getTownHallLevel())) return nothing;
+  const upgrade = () => {
+    _onEmpireUpgrade(id, gx, gy);
+    if (building.status === 'upgrading') leave();
+  };
+  return html`<button type="button" class="tile" @click=${upgrade}>
+    ⬆ UPGRADE ${priceRow(price)}
+  </button>`;
+}
