@@ -2,7 +2,11 @@ import { html, nothing, type TemplateResult } from 'lit-html';
 import { live } from 'lit-html/directives/live.js';
 import { view } from '../../main-view/view';
 import { STORE_WEB_URL } from '../../online/build-settings';
-import { openParentDashboard, openParentLink, unlinkParent } from '../../online/parent-view';
+import {
+  openParentDashboard,
+  openParentLink,
+  unlinkParent,
+} from '../../online/parent-view/parent-view';
 import { openOutside } from '../../platform/outside-link';
 import { GRADE_IDS } from '../../practice/curriculum/grades';
 import { readStored } from '../../shared/stored';
@@ -59,12 +63,17 @@ const volumeRow = (id: string, name: string, share: number, set: (value: string)
 const nameSection = () =>
   section(
     'RULER NAME',
-    html`<div class="join">
+    html`<form class="join" @submit=${saveTypedName}>
       <input class="field" id="settings-name" maxlength="20" aria-label="Ruler name"
         autocomplete="off" .value=${live(state.name)}>
-      <button class="tile gold" @click=${saveSettingsName}>SAVE</button>
-    </div>`,
+      <button class="tile gold">SAVE</button>
+    </form>`,
   );
+
+function saveTypedName(event: Event): void {
+  event.preventDefault();
+  saveSettingsName();
+}
 
 const genderSection = () =>
   section(
