@@ -3,6 +3,7 @@ import { keyed } from 'lit-html/directives/keyed.js';
 import { unsafeHTML } from 'lit-html/directives/unsafe-html.js';
 import { view } from '../main-view/view';
 import { $ } from '../shared/element';
+import { unbroken } from '../shared/unbroken';
 import { _primeTTS, _speak } from './device-speech';
 import { _narrateClip, _stopSpeech } from './lesson-narration';
 import type { Lesson, LessonStep } from './lessons/lesson';
@@ -98,10 +99,6 @@ function _renderScreen(): void {
     narrationStart = setTimeout(_narrateClip, NARRATE_AFTER_MS, _mode, _step, step.speech);
   }
 }
-
-/** A sum that breaks at the end of a line is hard to read, so its blanks hold together. */
-const unbroken = (text: string): string =>
-  text.replace(/(?<=[\d)²³?x]) ([×÷+−]) (?=[\d(?x])/g, '\u00a0$1\u00a0');
 
 function lessonPage(lesson: Lesson, step: LessonStep) {
   const count = lesson.steps.length;

@@ -2,6 +2,7 @@ import { html, render } from 'lit-html';
 import { view } from '../../main-view/view';
 import { $ } from '../../shared/element';
 import { readRecord, writeStored } from '../../shared/stored';
+import { unbroken } from '../../shared/unbroken';
 import { run } from '../../shell/state/run-variables';
 import type { ProblemRecord } from '../problems/problem-record';
 import { HELP_CONTENT, type HelpTopic } from './help-content';
@@ -165,7 +166,7 @@ const lessonLine = (line: string, index: number) => {
   const isAnswer = /^answer\s*:/i.test(line);
   return html`<p class="help-step ${isAnswer ? 'help-step-answer' : ''}">
     <span class="help-step-num">${isAnswer ? '✓' : index + 1}</span>
-    <span class="help-step-text">${line}</span>
+    <span class="help-step-text">${unbroken(line)}</span>
   </p>`;
 };
 

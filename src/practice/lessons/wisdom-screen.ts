@@ -1,4 +1,5 @@
 import { $ } from '../../shared/element';
+import { unbroken } from '../../shared/unbroken';
 import { getActiveScreen, showScreen } from '../../shell/screens/show-screen';
 import { speakText } from './speak-text';
 import { WISDOM_LIBRARY, type WisdomCard } from './wisdom-library';
@@ -25,7 +26,7 @@ export function showWisdom(topic: string): void {
     ['wisdom-tag', tag],
   ] as const) {
     const element = $(id);
-    if (element) element.textContent = text;
+    if (element) element.textContent = unbroken(text);
   }
   showScreen('wisdom');
   setTimeout(() => {

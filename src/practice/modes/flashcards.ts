@@ -93,6 +93,13 @@ export function fcGotIt(isKnown = false): void {
     putBack(deck, index, Math.random);
     drawCard();
   }
+  slideIn();
+}
+
+/** Shows that another card has come, even where the next fact looks much the same. */
+function slideIn(): void {
+  if (matchMedia('(prefers-reduced-motion: reduce)').matches) return;
+  $('fc-card')?.animate?.({ translate: ['32px', '0'], opacity: [0.4, 1] }, 180);
 }
 
 function rewardKnown(key: string): void {
