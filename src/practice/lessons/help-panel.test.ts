@@ -21,7 +21,8 @@ afterEach(() => {
 const pose = (problem: Partial<ProblemRecord>) => {
   run.currentProb = { topic: 'add', a: null, b: null, ans: 0, key: '', display: '', ...problem };
 };
-const text = (id: string) => document.getElementById(id)?.textContent ?? '';
+const text = (id: string) =>
+  document.getElementById(id)?.textContent?.replaceAll('\u00a0', ' ') ?? '';
 
 test('the first lesson of a topic shows everything, the next one leaves the last step to the player', () => {
   pose({ topic: 'divide_remainder', a: 23, b: 5, ans: 3 });
