@@ -224,3 +224,7 @@ export const WORLDS: readonly World[] = [
     ],
   },
 ];
+
+/** The world that a save names; one that no longer exists counts as the first. */
+export const worldRow = (id: string): World =>
+  WORLDS.find(world => world.id === id) ?? (WORLDS[0] as World);

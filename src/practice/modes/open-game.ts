@@ -2,14 +2,14 @@ import { $ } from '../../shared/element';
 import { showScreen } from '../../shell/screens/show-screen';
 import { state } from '../../shell/state/player-state';
 import { renderModeTabs } from '../../shell/world-map/mode-tabs';
-import { WORLDS, type World } from '../curriculum/worlds';
+import { worldRow } from '../curriculum/worlds';
 import { nextProblem } from '../play/next-problem';
 import { leaveDrill } from './leave-drill';
 
 /** Opens the game screen on a new problem of the current world, where a mode can begin. */
 export function openGame(): void {
   leaveDrill();
-  renderModeTabs(WORLDS.find(world => world.id === state.currentWorld) ?? (WORLDS[0] as World));
+  renderModeTabs(worldRow(state.currentWorld));
   nextProblem();
   showScreen('game');
 }

@@ -2,7 +2,7 @@ import { MOBS } from '../../rewards/customers';
 import { $ } from '../../shared/element';
 import { pickOne } from '../../shared/random';
 import { state } from '../../shell/state/player-state';
-import type { WorldId } from '../curriculum/worlds';
+import { worldRow } from '../curriculum/worlds';
 import type { ProblemRecord } from '../problems/problem-record';
 import { _getNarrativeLine } from '../selection/story-lines';
 import { getCustomerLine } from './customer-lines';
@@ -13,7 +13,7 @@ export function greetAsCustomer(problem: ProblemRecord): void {
   const isToldInWords = problem.display.includes('word-prob-story');
   const story = isToldInWords
     ? null
-    : _getNarrativeLine(state.currentWorld as WorldId, state.currentMode, problem, Math.random);
+    : _getNarrativeLine(worldRow(state.currentWorld).id, state.currentMode, problem, Math.random);
   $('advisor-box')?.toggleAttribute('hidden', true);
   showCustomer(story ?? getCustomerLine(state.currentMode), story !== null);
 }

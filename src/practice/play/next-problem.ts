@@ -4,6 +4,7 @@ import { readRecord } from '../../shared/stored';
 import { updateHUD } from '../../shell/hud/hud';
 import { state } from '../../shell/state/player-state';
 import { run } from '../../shell/state/run-variables';
+import { worldRow } from '../curriculum/worlds';
 import { _pickProblemSRS } from '../selection/choose-problem';
 import { renderVisualArray } from '../skill/dot-array';
 import { diffLabel } from '../skill/topic-results';
@@ -21,7 +22,7 @@ export function nextProblem(): void {
   run.advisorShown = false;
   run._hintAdOfferShown = false;
 
-  showWorld(state.currentWorld);
+  showWorld(worldRow(state.currentWorld).id);
   renderProblemRow(problem);
   if (problem.choices) showChoices(problem.choices);
   greetAsCustomer(problem);

@@ -1,21 +1,19 @@
 // @vitest-environment happy-dom
-import { readFileSync } from 'node:fs';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { ACHIEVEMENTS } from '../../rewards/achievements/achievement-table';
 import { resetPlayer, state, tableMastery } from '../../shell/state/player-state';
 import { run } from '../../shell/state/run-variables';
 import type { ProblemRecord } from '../problems/problem-record';
 import { handleKey } from './answer-entry';
+import page from './game.html?raw';
 import { nextProblem } from './next-problem';
 import { renderProblemRow } from './problem-row';
-
-const PAGE = readFileSync('src/practice/play/game.html', 'utf8');
 
 beforeEach(() => {
   vi.useFakeTimers({ now: Date.UTC(2026, 0, 5, 12) });
   // Monday's theme is multiplication; chance gives neither luck nor a chest.
   vi.spyOn(Math, 'random').mockReturnValue(0.99);
-  document.body.innerHTML = PAGE;
+  document.body.innerHTML = page;
   resetPlayer();
   Object.assign(state, { money: 100, currentWorld: 'village', currentMode: 'add' });
   // Their coins would blur the sums.

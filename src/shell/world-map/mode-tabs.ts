@@ -1,5 +1,5 @@
 import { html, render } from 'lit-html';
-import { type Mode, WORLDS, type World } from '../../practice/curriculum/worlds';
+import { type Mode, type World, worldRow } from '../../practice/curriculum/worlds';
 import { leaveDrill } from '../../practice/modes/leave-drill';
 import { nextProblem } from '../../practice/play/next-problem';
 import { _showGameThemeBar } from '../../rewards/daily-theme/daily-theme';
@@ -36,7 +36,7 @@ const tab = ({ id, label }: Mode) => {
 export function switchMode(modeId: string): void {
   leaveDrill();
   state.currentMode = modeId;
-  renderModeTabs(WORLDS.find(world => world.id === state.currentWorld) ?? WORLDS[0]!);
+  renderModeTabs(worldRow(state.currentWorld));
   _showGameThemeBar(state.currentMode);
   nextProblem();
   saveState();
