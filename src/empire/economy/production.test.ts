@@ -1,0 +1,97 @@
+// @vitest-environment happy-dom
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { resetPlayer, state } from '../../shell/state/player-state';
+import { run } from '../../shell/state/run-variables';
+import { _onEmpireCollect, collectAllResources } from '../screen/collecting';
+import type { BuildingItem } from './city-records';
+import { _checkFarmProduction, _tickProduction } from './production';
+
+const NOW = 1_700_000_000_000;
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+
+const building = (id: string, fields: Partial<BuildingItem> = {}): BuildingItem => ({
+  id,
+  gx: 10,
+  gy: 10,
+  level: 1,
+  status: 'complete',
+  progress: 0,
+  totalWork: 1,
+  storedGold: 0,
+  storedKP: 0,
+  lastCollect: NOW,
+  ...fields,
+});
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: NOW });
+  resetPlayer();
+  localStorage.clear();
+  document.body.innerHTML =
+    '<div id="dispatch"><i id="dispatch-icon"></i><b id="dispatch-msg"></b></div>';
+  Object.assign(run, { pendingDispatch: [], dispatchTimer: null });
+});
+afterEach(() => vi.useRealTimers());
+
+const toast = () =>
+  `${document.getElementById('dispatch-icon')?.textContent} ${document.getElementById('dispatch-msg')?.textContent}`;
+
+test.each([
+  ['a mill makes a coin in two and a half minutes', 'farm', {}, 100 * MINUTE, 40, 0, 100],
+  ['less than a coin waits', 'farm', {}, MINUTE, 0, 0, 0],
+  ['a full store loses what comes', 'farm', { storedGold: 290 }, 100 * MINUTE, 300, 0, 100],
+  ['an overfull store keeps all', 'farm', { storedGold: 700 }, 100 * MINUTE, 700, 0, 100],
+  ['an upgrade does not stop work', 'farm', { status: 'upgrading' }, 100 * MINUTE, 40, 0, 100],
+  ['a site makes nothing', 'farm', { status: 'building' }, 100 * MINUTE, 0, 0, 0],
+  ['an academy makes knowledge', 'kp_lab', {}, HOUR, 0, 14, 60],
+  ['fish is stored as coins', 'fishing_dock', {}, HOUR, 18, 0, 60],
+  ['a clock that was set back changes nothing', 'farm', {}, -HOUR, 0, 0, 0],
+] as const)('%s', (_name, id, fields, waited, gold, kp, minutes) => {
+  const worked = building(id, fields);
+  _tickProduction(worked, NOW + waited);
+  expect(worked).toMatchObject({ storedGold: gold, storedKP: kp });
+  expect(worked.lastCollect - NOW).toBeCloseTo(minutes * MINUTE);
+});
+
+test('a night away fills the stores for eight hours, and the next look adds the rest', () => {
+  const mill = building('farm', { lastCollect: NOW - 10 * HOUR });
+  const academy = building('kp_lab', { lastCollect: NOW - 2 * HOUR });
+  const site = building('farm', { status: 'upgrading', lastCollect: NOW - 10 * HOUR });
+  state.empireBuildings = [mill, academy, site];
+  _checkFarmProduction();
+  expect([mill.storedGold, academy.storedKP, site.storedGold]).toEqual([192, 28, 0]);
+  expect(toast()).toBe(' ');
+  vi.advanceTimersByTime(2000);
+  expect(toast()).toBe('🏠 While you were away: 💰 192 gold, 📚 28 KP — tap COLLECT ALL!');
+  _tickProduction(mill, NOW);
+  expect(mill.storedGold).toBe(240);
+});
+
+test('collecting pays what the purse can hold and leaves the rest', () => {
+  const mill = building('farm', { storedGold: 300 });
+  state.empireBuildings = [mill];
+  state.money = 4900;
+  _onEmpireCollect('farm', 10, 10);
+  expect([state.money, mill.storedGold]).toEqual([5000, 200]);
+  expect(toast()).toBe('💰 +300 gold from Farm!');
+
+  state.money = 8000;
+  _onEmpireCollect('farm', 10, 10);
+  expect([state.money, mill.storedGold]).toEqual([8000, 200]);
+});
+
+test('all finished buildings are collected at once', () => {
+  state.empireBuildings = [
+    building('farm', { storedGold: 30 }),
+    building('kp_lab', { storedKP: 5 }),
+    building('market', { storedGold: 50, status: 'upgrading' }),
+    building('cottage'),
+  ];
+  collectAllResources();
+  expect(state).toMatchObject({ money: 30, kp: 5 });
+  expect(toast()).toBe('💰 Collected from 2 buildings: +30 gold, +5 KP');
+  vi.advanceTimersByTime(10_000);
+  collectAllResources();
+  expect(toast()).toBe('💰 Nothing to collect yet!');
+});
