@@ -60,18 +60,21 @@ export {
   startWallBuilding,
 } from '../empire/screen/wall-building';
 export {
-  adminChangePage,
-  adminSearch,
+  adminSwitchTab,
   hideAdminPanel,
   isAdmin,
   showAdminPanel,
 } from '../online/admin/admin-console';
+export { adminChangePage, adminLoadUsers, adminSearch } from '../online/admin/user-list';
+export { updateClassButtons } from '../online/classroom/class-buttons';
+export { copyClassCode, shareClassCode } from '../online/classroom/class-code';
+export { loadClassDashboard } from '../online/classroom/class-dashboard';
 export { _pushClassStats } from '../online/classroom/class-stats';
-export { closeClassJoin, openClassJoin } from '../online/classroom/join-class';
+export { closeClassJoin, openClassJoin, submitClassCode } from '../online/classroom/join-class';
 export {
   becomeTeacher,
   renderTeacherHQ,
-  updateClassButtons,
+  saveClassWeeklyGoal,
 } from '../online/classroom/teacher-screen';
 export { renderLeaderboard } from '../online/leaderboard/leaderboard-screen';
 export {
@@ -79,7 +82,7 @@ export {
   openParentLink,
   submitParentLink,
   unlinkParent,
-} from '../online/parent-view';
+} from '../online/parent-view/parent-view';
 export { logEvent } from '../online/telemetry';
 export { _zqUserKey } from '../online/user-key';
 export { GRADE_CURRICULUM } from '../practice/curriculum/grades';
@@ -107,6 +110,7 @@ export { checkAnswer, handleKey } from '../practice/play/answer-entry';
 export { nextProblem } from '../practice/play/next-problem';
 export { handleCorrect } from '../practice/play/right-answer';
 export { handleWrong } from '../practice/play/wrong-answer';
+export { SRS } from '../practice/scheduler/review-boxes';
 export { initTableMastery } from '../practice/skill/fact-mastery';
 export { recordTopicResult } from '../practice/skill/topic-results';
 export { ACHIEVEMENTS } from '../rewards/achievements/achievement-table';

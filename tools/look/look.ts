@@ -2,6 +2,7 @@ import { mkdir, rm } from 'node:fs/promises';
 import { DESKTOP, firstScreen, PHONE, TestGame } from '../../test/browser/game';
 import { buildApp } from '../build/build';
 import { PLAYERS } from './players';
+import { fillSchool } from './school';
 import { VIEWS } from './views';
 
 const FOLDER = '.look';
@@ -26,6 +27,7 @@ if (names.length === 0) await rm(FOLDER, { recursive: true, force: true });
 await mkdir(FOLDER, { recursive: true });
 await buildApp('dist');
 const game = await TestGame.start();
+await fillSchool(game.address);
 for (const view of views) {
   for (const [sizeName, size] of shownSizes) {
     const page = await game.visit({ player: PLAYERS[view.player], size, store: view.store });

@@ -43,6 +43,11 @@ const MIDDLE: Partial<PlayerState> = {
 /** Has had today's bonus, so nothing covers the first screen. */
 const TODAY = dayText(new Date());
 
+/** By this key the sample server knows the teacher. */
+export const TEACHER_KEY = 'sample-teacher';
+/** Player code of a child in the teacher's class. */
+export const CHILD_CODE = 'SKY8234';
+
 /** Players as they are after a minute, some weeks, a year; the game must look good for each. */
 export const PLAYERS = {
   stranger: { state: {}, mastery: {} },
@@ -95,10 +100,11 @@ export const PLAYERS = {
       name: 'Ms. Lindqvist',
       isTeacher: true,
       teacherCode: 'MATH42',
-      classUid: 'sample',
     },
     mastery: masteryUpTo(12),
   },
+  /** In the teacher's class. */
+  student: { state: { ...MIDDLE, classCode: 'MATH42' }, mastery: masteryUpTo(7) },
 } satisfies Record<string, SamplePlayer>;
 
 export type PlayerName = keyof typeof PLAYERS;

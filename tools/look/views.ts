@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import type { PlayerName } from './players';
+import { CHILD_CODE, type PlayerName, TEACHER_KEY } from './players';
 
 export interface View {
   name: string;
@@ -33,6 +33,22 @@ const play = (world: string, mode: string, answer?: 'right' | 'wrong') => async 
   );
   await page.keyboard.type(String(answer === 'right' ? right : Number(right) + 1));
   await page.keyboard.press('Enter');
+};
+
+const board = (scope: string) => (page: Page) =>
+  page.evaluate(`renderLeaderboard('${scope}'), showScreen('leaderboard')`);
+
+const SAMPLE_USERS = {
+  ok: true,
+  users: Array.from({ length: 20 }, (_, i) => ({
+    user_key: `0d5c${i}f6a-3b1e-4c7d`,
+    name: ['Mira', 'Tom', 'Isabella-Charlotte', 'Dr. Okafor'][i % 4],
+    email: i % 3 === 0 ? `player${i}@example.com` : '',
+    grade: '4',
+    total_correct: 4800 - i * 233,
+    money: 1_254_300 >> i,
+    streak: i * 7,
+  })),
 };
 
 export const VIEWS: View[] = [
@@ -70,13 +86,38 @@ export const VIEWS: View[] = [
   { name: 'puzzle', player: 'middle', open: call('showDailyPuzzle') },
   { name: 'settings', player: 'middle', open: call('showSettings') },
   { name: 'city', player: 'rich', open: click('#empire-btn-wm') },
+  { name: 'leaderboard', player: 'middle', open: board('alltime') },
+  { name: 'faction-war', player: 'middle', open: board('faction') },
+  { name: 'class', player: 'student', open: click('#class-btn-wm') },
+  { name: 'join-class', player: 'middle', open: click('#join-class-btn-wm') },
   {
-    name: 'leaderboard',
-    player: 'middle',
+    name: 'teacher',
+    player: 'teacher',
+    store: { zq_user_key: TEACHER_KEY },
+    open: call('becomeTeacher'),
+  },
+  { name: 'teacher-new', player: 'adult', open: call('becomeTeacher') },
+  { name: 'parent-link', player: 'adult', open: call('openParentLink') },
+  {
+    name: 'parent-view',
+    player: 'adult',
     open: async page => {
-      await call('renderLeaderboard', 'alltime')(page);
-      await call('showScreen', 'leaderboard')(page);
+      await call('openParentLink')(page);
+      await page.locator('#parent-code-input').fill(CHILD_CODE);
+      await page.keyboard.press('Enter');
+      await page.locator('.figures').waitFor();
     },
   },
-  { name: 'teacher', player: 'teacher', open: click('#teacher-btn-wm') },
+  {
+    name: 'admin',
+    player: 'adult',
+    open: async page => {
+      await page.route('**/api/admin.php', route => route.fulfill({ json: SAMPLE_USERS }));
+      // The way to the console is open to the operator alone.
+      await page.locator('#admin-overlay').evaluate(overlay => overlay.removeAttribute('hidden'));
+      await call('adminSwitchTab', 'users')(page);
+      await page.locator('#admin-key-input').fill('sample');
+      await page.keyboard.press('Enter');
+    },
+  },
 ];

@@ -1,16 +1,57 @@
-export function isAdmin(): boolean {
-  // stub
-  return false;
-}
+import { html } from 'lit-html';
+import { $ } from '../../shared/element';
+import { holdFocus, releaseFocus } from '../../shell/overlays/focus';
+import { state } from '../../shell/state/player-state';
+import { run } from '../../shell/state/run-variables';
+import { ADMIN_EMAIL } from '../build-settings';
+import { showAnswer } from './console-content';
+import { adminLoadUsers } from './user-list';
+
+/** Whether the game shows the way to the console. The server decides on every request by itself. */
+export const isAdmin = (): boolean =>
+  ADMIN_EMAIL !== '' && state.googleEmail?.toLowerCase() === ADMIN_EMAIL.toLowerCase();
+
 export function showAdminPanel(): void {
-  // stub
+  const overlay = $('admin-overlay');
+  if (!overlay || !isAdmin()) return;
+  $('admin-identity')?.replaceChildren(ADMIN_EMAIL);
+  overlay.hidden = false;
+  adminSwitchTab('users');
+  holdFocus(overlay, hideAdminPanel);
 }
+
 export function hideAdminPanel(): void {
-  // stub
+  const overlay = $('admin-overlay');
+  if (!overlay) return;
+  overlay.hidden = true;
+  releaseFocus(overlay);
 }
-export function adminSearch(): void {
-  // stub
+
+export function adminSwitchTab(tab: typeof run._adminTab): void {
+  run._adminTab = tab;
+  for (const name of ['users', 'stats']) {
+    const button = $(`admin-tab-${name}`);
+    button?.classList.toggle('active', name === tab);
+    button?.setAttribute('aria-current', String(name === tab));
+  }
+  for (const id of ['admin-search-bar', 'admin-pagination']) {
+    const bar = $(id);
+    if (bar) bar.hidden = tab !== 'users';
+  }
+  if (tab === 'users') adminLoadUsers(1);
+  else adminLoadStats();
 }
-export function adminChangePage(dir: number): void {
-  // stub
+
+export function adminLoadStats(): void {
+  showAnswer(
+    { action: 'stats' },
+    answer => html`<div class="figures">
+      ${_adminStatCard('👥 TOTAL USERS', answer.total_users)}
+      ${_adminStatCard('✅ TOTAL CORRECT', answer.total_correct)}
+      ${_adminStatCard('💰 TOTAL GOLD', answer.total_gold)}
+    </div>`,
+  );
 }
+
+const _adminStatCard = (label: string, value: number | undefined) =>
+  html`<div>${label} <b>${(value || 0).toLocaleString()}</b></div>`;

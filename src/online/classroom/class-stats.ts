@@ -1,3 +1,32 @@
+import type { ClassStats } from '../../../contract/classroom-messages';
+import { type PlayerState, state } from '../../shell/state/player-state';
+import { run } from '../../shell/state/run-variables';
+import { _classroomFetch } from './classroom-requests';
+
+const PAUSE_MS = 90_000;
+
+/** Tells the student's class how it goes. Every save calls this; few of them send anything. */
 export function _pushClassStats(): void {
-  // stub
+  const now = Date.now();
+  if (!state.classCode || now - run._lastClassPush < PAUSE_MS) return;
+  run._lastClassPush = now;
+  _classroomFetch('sync_class_stats', { stats: classStats(state) }).catch(() => {
+    // Offline: a later save tells more.
+  });
 }
+
+export function classStats(player: PlayerState): ClassStats {
+  const topics = Object.entries(player.topicStats).filter(([, { h }]) => h?.length > 0);
+  return {
+    total_correct: player.totalCorrect || 0,
+    weekly_points: player.weeklyXP || 0,
+    accuracy_pct: percentOf(player.recentAnswers),
+    current_streak: player.dailyStreak || 0,
+    mastery: Object.fromEntries(topics.map(([mode, { h }]) => [mode, percentOf(h)])),
+    improvement_score: player.weeklyXP || 0,
+  };
+}
+
+/** The share of right ones among results, rounded. */
+const percentOf = (results: readonly (boolean | number)[]): number =>
+  Math.round((results.filter(Boolean).length / (results.length || 1)) * 100);

@@ -1,6 +1,81 @@
+import { view } from '../../main-view/view';
+import { $ } from '../../shared/element';
+import { showDispatch } from '../../shell/hud/toasts';
+import { holdFocus, releaseFocus } from '../../shell/overlays/focus';
+import { state } from '../../shell/state/player-state';
+import { saveState } from '../../shell/state/save';
+import { updateClassButtons } from './class-buttons';
+import { _classroomFetch } from './classroom-requests';
+
+const SHORTEST_CODE = 4;
+const LONGEST_CODE = 20;
+
+const REFUSALS: Record<string, string> = {
+  invalid_code: '❌ THAT CLASS CODE WAS NOT FOUND',
+  teacher_cannot_join_own_class: '❌ THAT IS YOUR OWN CLASS CODE',
+};
+
+const codeField = () => $<HTMLInputElement>('class-code-input');
+
 export function openClassJoin(): void {
-  // stub
+  const overlay = $('class-join-overlay');
+  if (!overlay) return;
+  overlay.hidden = false;
+  holdFocus(overlay, closeClassJoin);
+  const field = codeField();
+  if (!field) return;
+  field.value = '';
+  field.focus();
 }
+
 export function closeClassJoin(): void {
-  // stub
+  const overlay = $('class-join-overlay');
+  if (!overlay) return;
+  overlay.hidden = true;
+  releaseFocus(overlay);
+}
+
+/** Joins the class of the typed code. Offline the device takes the student's word, and the server links them later. */
+export async function submitClassCode(): Promise<void> {
+  const typed = codeField()?.value ?? '';
+  const code = typed
+    .toUpperCase()
+    .replace(/[^A-Z0-9-]/g, '')
+    .slice(0, LONGEST_CODE);
+  if (code.length < SHORTEST_CODE) {
+    showDispatch('ENTER A VALID CLASS CODE', '❌');
+    return;
+  }
+  const request = _classroomFetch('join_class', {
+    code,
+    display_name: state.name || 'Young Ruler',
+    grade_level: state.grade,
+  });
+  const answer = await request.catch(() => 'unreachable' as const);
+  if (answer === 'unreachable') {
+    enterClass(code);
+    showDispatch(`🏫 JOINED CLASS ${code} (confirms when online)`, '🏫');
+  } else if (answer?.ok) {
+    enterClass(code, answer.class?.classUid, answer.status);
+    view.Haptic?.confirm();
+    view.LottieEngine?.purchase();
+    showDispatch(
+      answer.status === 'pending'
+        ? '🏫 REQUEST SENT — waiting for teacher approval'
+        : `🏫 JOINED ${answer.class?.name || 'CLASS'}! GOOD LUCK, RULER!`,
+      '🏫',
+    );
+  } else {
+    showDispatch(REFUSALS[answer?.error ?? ''] ?? '❌ COULD NOT JOIN — TRY AGAIN', '❌');
+  }
+}
+
+function enterClass(code: string, uid = '', status = ''): void {
+  state.classCode = code;
+  state.classStatus = status;
+  // A teacher's uid opens the class that they run; a colleague's must not take its place.
+  if (!state.isTeacher) state.classUid = uid;
+  saveState();
+  closeClassJoin();
+  updateClassButtons();
 }

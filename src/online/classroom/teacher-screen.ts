@@ -1,9 +1,109 @@
-export function becomeTeacher(): void {
-  // stub
+import { html, render } from 'lit-html';
+import { live } from 'lit-html/directives/live.js';
+import { $ } from '../../shared/element';
+import { showDispatch } from '../../shell/hud/toasts';
+import { showScreen } from '../../shell/screens/show-screen';
+import { state } from '../../shell/state/player-state';
+import { saveState } from '../../shell/state/save';
+import { boardNote } from '../leaderboard/board-row';
+import { updateClassButtons } from './class-buttons';
+import { _genClassCode, copyClassCode, shareClassCode } from './class-code';
+import { dashboardNote, loadClassDashboard } from './class-dashboard';
+import { loadClassRoster } from './class-list';
+import { _classroomFetch } from './classroom-requests';
+
+const LARGEST_GOAL = 500;
+
+/** Makes the player a teacher with a class of their own; without the server, with a code of the device's making. */
+export async function becomeTeacher(): Promise<void> {
+  state.isTeacher = true;
+  saveState();
+  updateClassButtons();
+  showScreen('teacher');
+  renderTeacherHQ();
+  if (state.classUid) return;
+
+  const request = _classroomFetch('create_class', {
+    name: state.name ? `${state.name}'s Class` : 'My Math Class',
+    grade_level: state.grade,
+  });
+  const answer = await request.catch(() => undefined);
+  if (answer?.ok && answer.class) {
+    state.classUid = answer.class.classUid;
+    state.teacherCode = answer.class.joinCode;
+  } else {
+    state.teacherCode ||= _genClassCode();
+  }
+  saveState();
+  renderTeacherHQ();
 }
+
 export function renderTeacherHQ(): void {
-  // stub
+  const content = $('teacher-content');
+  if (!content) return;
+  render(
+    html`${codeCard()}${goalCard()}
+      <section id="class-dashboard" class="panel"></section>
+      <section id="class-roster" class="panel"></section>
+      <button type="button" class="tile refresh" @click=${loadClass}>🔄 REFRESH</button>`,
+    content,
+  );
+  fillCard('class-dashboard', dashboardNote('⏳ Loading class stats...'));
+  fillCard('class-roster', boardNote('⏳ Loading roster...'));
+  loadClass();
 }
-export function updateClassButtons(): void {
-  // stub
+
+function fillCard(id: string, text: unknown): void {
+  const card = $(id);
+  if (card) render(text, card);
+}
+
+function loadClass(): void {
+  loadClassRoster(state.teacherCode, 'teacher');
+  loadClassDashboard();
+}
+
+const codeCard = () => html`
+  <section class="class-code">
+    <h2>🎓 YOUR CLASS CODE</h2>
+    <b class="code">${state.teacherCode || '—'}</b>
+    <p>Share this with your students to join your class.</p>
+    <div class="pair">
+      <button type="button" class="tile gold" @click=${shareClassCode}>📣 SHARE CODE</button>
+      <button type="button" class="tile" @click=${copyClassCode}>📋 COPY</button>
+    </div>
+  </section>`;
+
+function goalCard() {
+  const goal = state.classWeeklyGoal ?? 0;
+  return html`
+    <section class="panel class-goal">
+      <h2>🎯 WEEKLY GOAL</h2>
+      <small>Set a class-wide weekly target. Every student sees the progress bar on their worldmap
+        and gets a finish-line celebration when the class hits the goal together.</small>
+      <label>Each student solves
+        <input id="class-goal-input" class="field" type="number" min="0" max=${LARGEST_GOAL}
+          inputmode="numeric" .value=${live(String(goal))}>
+        <span>problems / week.</span></label>
+      <button type="button" class="tile" @click=${saveClassWeeklyGoal}>💾 SET WEEKLY GOAL</button>
+      <p>Current goal: <b>${
+        goal > 0 ? `${goal} problems / week / student` : 'No goal set — students play freely.'
+      }</b></p>
+    </section>`;
+}
+
+export function saveClassWeeklyGoal(): void {
+  const typed = Number.parseInt($<HTMLInputElement>('class-goal-input')?.value ?? '', 10) || 0;
+  const goal = Math.min(LARGEST_GOAL, Math.max(0, typed));
+  state.classWeeklyGoal = goal;
+  saveState();
+  const request = { class_uid: state.classUid, weekly_goal: goal };
+  _classroomFetch('update_class', request).catch(() => {
+    // The goal stands on this device, where the teacher sees it.
+  });
+  showDispatch(
+    goal > 0 ? `🎯 WEEKLY GOAL SET: ${goal} problems per student` : '🎯 WEEKLY GOAL CLEARED',
+    '🎯',
+  );
+  renderTeacherHQ();
 }

@@ -1,6 +1,6 @@
 import { html, render } from 'lit-html';
 import { view } from '../../main-view/view';
-import { updateClassButtons } from '../../online/classroom/teacher-screen';
+import { updateClassButtons } from '../../online/classroom/class-buttons';
 import { renderPhaseStrip } from '../../practice/curriculum/phase-strip';
 import { WORLDS, type World } from '../../practice/curriculum/worlds';
 import { _pickBoss } from '../../practice/modes/boss-roster';

@@ -1,0 +1,16 @@
+import { $ } from '../../shared/element';
+import { state } from '../../shell/state/player-state';
+import { isAdmin } from '../admin/admin-console';
+
+/** Of the world map's doors to a class, the player sees the one that is theirs. */
+export function updateClassButtons(): void {
+  const teacher = $('teacher-btn-wm');
+  const student = $('class-btn-wm');
+  const join = $('join-class-btn-wm');
+  if (!teacher || !student || !join) return;
+  teacher.hidden = !state.isTeacher;
+  student.hidden = state.isTeacher || !state.classCode;
+  join.hidden = state.isTeacher || !!state.classCode;
+  const admin = $('admin-btn-wm');
+  if (admin) admin.hidden = !isAdmin();
+}

@@ -1,0 +1,78 @@
+import { html, nothing } from 'lit-html';
+import type { RosterRow } from '../../../contract/classroom-messages';
+import type { ClassListAnswer, ClassListRow } from '../../../contract/sync-messages';
+import { getRankFor } from '../../rewards/ranks/ranks';
+import { $ } from '../../shared/element';
+import { state } from '../../shell/state/player-state';
+import { awaitContent } from '../await-content';
+import { APP_SECRET_VAL } from '../build-settings';
+import { boardNote, boardRow, medalOrNumber } from '../leaderboard/board-row';
+import { readSync } from '../read-sync';
+import { _classroomFetch } from './classroom-requests';
+
+const FLAGS: Record<string, string> = { needs_help: 'needs help', inactive: 'inactive' };
+
+/**
+ * Fills the teacher's roster, or the leaderboard's class tab (`lb`), which shows what
+ * classmates may know of each other. So does the roster of a class that only its
+ * teacher's device knows.
+ */
+export async function loadClassRoster(code: string, place: 'teacher' | 'lb'): Promise<void> {
+  const target = $(place === 'teacher' ? 'class-roster' : 'lb-board');
+  if (!target) return;
+  const fill = awaitContent(target, place === 'lb' && boardNote('⏳ Loading roster...'));
+  try {
+    const rows =
+      place === 'teacher' && state.classUid ? await readRoster() : await readClassmates(code);
+    fill(
+      rows.length > 0 ? studentList(rows, place) : boardNote('No students yet — share your code!'),
+    );
+  } catch {
+    fill(boardNote('⚡ Offline'));
+  }
+}
+
+async function readRoster() {
+  const answer = await _classroomFetch('class_roster', { class_uid: state.classUid }, 'GET');
+  return ((answer?.ok && answer.roster) || []).map(rosterRow);
+}
+
+async function readClassmates(code: string) {
+  const query = { action: 'class', code, secret: APP_SECRET_VAL };
+  const answer = await readSync<ClassListAnswer>(query);
+  return ((answer?.ok && answer.class) || []).filter(row => !row.isTeacher).map(classmateRow);
+}
+
+const studentList = (rows: unknown[], place: 'teacher' | 'lb') => html`
+  <h2>${rows.length} STUDENTS IN CLASS</h2>
+  <ol class="board ${place === 'lb' ? 'podium' : ''}">${rows}</ol>`;
+
+const rosterRow = (student: RosterRow, index: number) =>
+  boardRow({
+    place: `#${index + 1}`,
+    name: html`${student.safeDisplayName || 'Young Ruler'}
+      ${student.status === 'pending' ? html`<em class="badge">PENDING</em>` : nothing}`,
+    line: [
+      `${student.totalCorrect} solved`,
+      `${Math.round(student.accuracy)}% acc`,
+      `${student.streak}🔥`,
+      html`<em class=${student.flag}>${FLAGS[student.flag] ?? 'active'}</em>`,
+    ],
+    score: student.weeklyPoints,
+    unit: 'this week',
+  });
+
+function classmateRow(student: ClassListRow, index: number) {
+  const rank = getRankFor(student.totalCorrect);
+  return boardRow({
+    place: medalOrNumber(index),
+    name: student.name,
+    line: [
+      `Grade ${student.grade}`,
+      `${rank.icon} ${rank.name}`,
+      `${student.dailyStreak}🔥 streak`,
+    ],
+    score: student.weeklyXP,
+    unit: 'this week',
+  });
+}

@@ -1,0 +1,41 @@
+import type {
+  ClassroomAction,
+  ClassroomAnswers,
+  ClassroomRequests,
+} from '../../../contract/classroom-messages';
+import { view } from '../../main-view/view';
+import { APP_SECRET_VAL, CLASSROOM_API } from '../build-settings';
+import { sessionHeader } from '../session';
+import { _zqUserKey } from '../user-key';
+
+/** Asks the server about classes. Rejects when it is out of reach. */
+export async function _classroomFetch<Action extends ClassroomAction>(
+  action: Action,
+  params: ClassroomRequests[Action],
+  method: 'GET' | 'POST' = 'POST',
+): Promise<ClassroomAnswers[Action] | undefined> {
+  await settleKey();
+  const fields = { ...params, action, user_key: _zqUserKey(), secret: APP_SECRET_VAL };
+  const answer = method === 'GET' ? get({ ...fields }) : post(fields);
+  return (await answer) as ClassroomAnswers[Action] | undefined;
+}
+
+/** A new player may ask before the first save has settled the cloud key; a class must not belong to "guest". */
+const settleKey = () =>
+  new Promise<unknown>(resolve => {
+    if (view.DB) view.DB.getUserKey(resolve);
+    else resolve(undefined);
+  });
+
+const get = (fields: Record<string, unknown>) =>
+  view.ZQHttp?.getJson(
+    `${CLASSROOM_API}?${new URLSearchParams(fields as Record<string, string>)}`,
+    sessionHeader(),
+  );
+
+const post = (fields: object) =>
+  view.ZQHttp?.postJson(
+    CLASSROOM_API,
+    { 'Content-Type': 'application/json', ...sessionHeader() },
+    fields,
+  );
