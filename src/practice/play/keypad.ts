@@ -34,8 +34,8 @@ function press(event: MouseEvent): void {
 function typeOnKeyboard(event: KeyboardEvent): void {
   if (getActiveScreen() !== 'game' || event.repeat || event.ctrlKey || event.metaKey) return;
   const target = event.target as Element;
-  // Panels and dialogs over the game keep their own keys.
-  if (target !== document.body && !$('screen-game')?.contains(target)) return;
+  // Dialogs over the game keep their own keys; the help panel stands beside the problem.
+  if (target !== document.body && !target.closest('#screen-game, #help-panel')) return;
   const key = /^\d$/.test(event.key) ? event.key : KEYBOARD[event.key];
   if (!key || (key === 'enter' && pressesButton(target))) return;
   event.preventDefault();
@@ -44,4 +44,5 @@ function typeOnKeyboard(event: KeyboardEvent): void {
 
 /** Enter belongs to the focused button, unless an answer waits for its verdict. */
 const pressesButton = (target: Element): boolean =>
-  target.closest('#pad') !== null || (target.closest('button') !== null && !run.currentInput);
+  target.closest('#pad, #help-panel') !== null ||
+  (target.closest('button') !== null && !run.currentInput);

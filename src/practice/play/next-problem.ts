@@ -5,6 +5,7 @@ import { updateHUD } from '../../shell/hud/hud';
 import { state } from '../../shell/state/player-state';
 import { run } from '../../shell/state/run-variables';
 import { worldRow } from '../curriculum/worlds';
+import type { ProblemRecord } from '../problems/problem-record';
 import { _pickProblemSRS } from '../selection/choose-problem';
 import { renderVisualArray } from '../skill/dot-array';
 import { diffLabel } from '../skill/topic-results';
@@ -25,7 +26,7 @@ export function nextProblem(): void {
   showWorld(worldRow(state.currentWorld).id);
   renderProblemRow(problem);
   if (problem.choices) showChoices(problem.choices);
-  greetAsCustomer(problem);
+  bringCustomer(problem);
   if (mode === 'multiply') renderVisualArray(Number(problem.a), Number(problem.b));
   else $('visual-array')?.toggleAttribute('hidden', true);
   renderMasteryDots(problem.key);
@@ -34,6 +35,15 @@ export function nextProblem(): void {
   renderBuilderProgressHUD();
   inviteToTips(problem.topic);
   flashDifficulty(diffLabel(mode));
+}
+
+function bringCustomer(problem: ProblemRecord): void {
+  try {
+    greetAsCustomer(problem);
+  } catch (error) {
+    // The problem counts, whoever brings it.
+    console.warn('[nextProblem] decorative block skipped:', (error as Error).message);
+  }
 }
 
 /** The scenery behind the customer. */

@@ -96,6 +96,7 @@ test.each([
   state.projectCount = 24;
   run._projectPerfect = isPerfect;
   type('7⏎');
+  expect(document.getElementById('project-fill')?.style.width).toBe('100%');
   expect(state).toMatchObject({ money, kp, perfectRuns, projectCount: 0, projectIndex: 1 });
   expect(run._projectPerfect).toBe(true);
 });

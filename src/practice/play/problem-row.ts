@@ -21,7 +21,9 @@ export function renderProblemRow(problem: ProblemRecord): void {
   $('rounding-note')?.toggleAttribute('hidden', !problem.isRounded);
   answerBy('pad');
   showPointKey(problem.topic === 'decimal');
-  announce(spokenProblem(problem.display));
+  const words = spokenProblem(problem.display);
+  row.setAttribute('aria-label', words);
+  announce(words);
   // The screen may open only after this; by the next frame it has its size.
   requestAnimationFrame(_fitProblemRow);
 }

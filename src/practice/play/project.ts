@@ -6,6 +6,7 @@ import { projectName } from '../../rewards/projects';
 import { $ } from '../../shared/element';
 import { coinText } from '../../shell/hud/coin-text';
 import { centerParticles, screenShake } from '../../shell/hud/effects';
+import { updateHUD } from '../../shell/hud/hud';
 import { showDispatch } from '../../shell/hud/toasts';
 import { state } from '../../shell/state/player-state';
 import { run } from '../../shell/state/run-variables';
@@ -18,6 +19,8 @@ const CHEST_CHANCE = 0.333;
 /** Lays one more stone; the last one pays, and twice when no answer was wrong. */
 export function advanceProject(): void {
   state.projectCount += 1;
+  // Now, while a finished building still has its 25 answers.
+  updateHUD();
   renderProject();
   if (state.projectCount < PROJECT_ANSWERS) return;
 
@@ -40,9 +43,9 @@ export function advanceProject(): void {
 }
 
 function celebrateProject(name: string, isPerfect: boolean): void {
-  const track = $('project-fill')?.parentElement;
-  track?.classList.add('complete-flash');
-  setTimeout(() => track?.classList.remove('complete-flash'), 650);
+  const bar = $('project-fill');
+  bar?.classList.add('complete-flash');
+  setTimeout(() => bar?.classList.remove('complete-flash'), 650);
   view.SoundEngine?.fanfare();
   view.Haptic?.victory();
   view.LottieEngine?.victory();

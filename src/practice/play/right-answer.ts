@@ -5,7 +5,6 @@ import { checkAchievements } from '../../rewards/achievements/achievements';
 import { tickDailyGoal } from '../../rewards/daily-goal/daily-goal';
 import { _checkStreakRecovery } from '../../rewards/daily-login/streak-recovery';
 import { getGoldMultiplier } from '../../rewards/gold-multiplier';
-import { updateHUD } from '../../shell/hud/hud';
 import { state } from '../../shell/state/player-state';
 import { run } from '../../shell/state/run-variables';
 import { saveState } from '../../shell/state/save';
@@ -57,7 +56,6 @@ export function handleCorrect(elapsed: number): void {
   const isMastered = learnFact(problem);
   advanceProject();
 
-  updateHUD();
   celebrateStreak(run.gameStreak);
   showRightAnswer(problem, isMastered);
   praise(run.gameStreak, isMastered);
