@@ -5,6 +5,7 @@ import { $ } from '../../shared/element';
 import { readStored, writeStored } from '../../shared/stored';
 import { coinHtml, coinText } from '../../shell/hud/coin-text';
 import { showCompliment } from '../../shell/hud/compliments';
+import { updateHUD } from '../../shell/hud/hud';
 import { showDispatch } from '../../shell/hud/toasts';
 import { showScreen } from '../../shell/screens/show-screen';
 import { state, tableMastery } from '../../shell/state/player-state';
@@ -113,6 +114,7 @@ function rewardKnown(key: string): void {
   state.weeklyXP += 1;
   checkAchievements(0);
   saveState();
+  updateHUD();
   drawPurse();
 }
 
