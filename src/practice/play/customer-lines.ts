@@ -2,11 +2,12 @@ import { pickOne, type Random } from '../../shared/random';
 
 /** What a customer calls out with a problem of a mode. */
 const CUSTOMER_LINES: Readonly<Record<string, readonly string[]>> = {
+  // The formats of division borrow these, so they have to suit both.
   multiply: [
-    'Multiply my harvest!',
+    'Equal groups, please!',
     'Rows upon rows, young ruler!',
-    'How many baskets in all?',
-    'Make it grow, Majesty!',
+    'You know your tables, Majesty!',
+    'Every basket holds the same!',
     'Times are good today!',
     'Group them up for me!',
   ],
