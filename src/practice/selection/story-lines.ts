@@ -61,7 +61,7 @@ const WORLD_NARRATIVE: Partial<Record<WorldId, Readonly<Record<string, readonly 
   },
   kingdom: {
     area: [
-      'My hall is {a} m by {b} m. How many square metres?',
+      'My hall is {a} m by {b} m. How many square meters?',
       'My garden measures {a} by {b}. What is its area?',
     ],
     angles: [
