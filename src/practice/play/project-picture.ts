@@ -4,15 +4,15 @@ import { state } from '../../shell/state/player-state';
 /** Right answers that finish a project. */
 export const PROJECT_ANSWERS = 25;
 
-/** In the order of the projects. */
+/** Buildings of the city that look the part, in the order of the projects. */
 const PICTURES = [
   'town_hall',
-  'library',
+  'royal_library',
   'bakery',
-  'golden_palace',
+  'grand_museum',
   'observatory',
   'park',
-  'lighthouse',
+  'clock_tower',
   'academy',
 ] as const;
 
@@ -25,7 +25,8 @@ export function renderProject(): void {
   const built = $<HTMLImageElement>('project-built');
   const plan = $<HTMLImageElement>('project-plan');
   if (!built || !plan) return;
-  const picture = `img/buildings/${PICTURES[state.projectIndex % PICTURES.length]}_complete.webp`;
+  const building = PICTURES[state.projectIndex % PICTURES.length];
+  const picture = `img/empire/buildings/${building}/icon.png`;
   if (built.getAttribute('src') !== picture) built.src = plan.src = picture;
   built.style.clipPath = `inset(${(1 - share) * 100}% 0 0)`;
 }
