@@ -17,27 +17,36 @@ type Body = Record<string, unknown>;
 // biome-ignore lint/suspicious/noExplicitAny: see above
 type Answer = any;
 
+/** A signer of ID tokens, and the settings with which a server trusts it and knows its operator. */
+export async function makeTestIssuer() {
+  const { publicKey, privateKey } = await generateKeyPair('RS256');
+  const keys = createLocalJWKSet({ keys: [{ ...(await exportJWK(publicKey)), alg: 'RS256' }] });
+  return {
+    settings: {
+      googleClientId: CLIENT_ID,
+      adminEmail: OPERATOR,
+      adminKey: ADMIN_KEY,
+      testIssuer: { issuer: [ISSUER], keys },
+    },
+    signToken: (email: string, claims: Body = {}): Promise<string> =>
+      new SignJWT({ email, email_verified: true, iss: ISSUER, aud: CLIENT_ID, ...claims })
+        .setProtectedHeader({ alg: 'RS256' })
+        .setExpirationTime('1h')
+        .sign(privateKey),
+  };
+}
+
 /** A game server on a free port with an empty folder, and a signer of ID tokens that it trusts. */
 export async function startTestServer(settings: Partial<ServerSettings> = {}) {
   const dataFolder = settings.dataFolder ?? (await mkdtemp(join(tmpdir(), 'calcarion-')));
-  const { publicKey, privateKey } = await generateKeyPair('RS256');
-  const keys = createLocalJWKSet({ keys: [{ ...(await exportJWK(publicKey)), alg: 'RS256' }] });
+  const { signToken, ...issuer } = await makeTestIssuer();
   const server = await startServer({
     port: 0,
     dataFolder,
     appSecret: SECRET,
-    googleClientId: CLIENT_ID,
-    adminEmail: OPERATOR,
-    adminKey: ADMIN_KEY,
-    testIssuer: { issuer: [ISSUER], keys },
+    ...issuer.settings,
     ...settings,
   });
-
-  const signToken = (email: string, claims: Body = {}): Promise<string> =>
-    new SignJWT({ email, email_verified: true, iss: ISSUER, aud: CLIENT_ID, ...claims })
-      .setProtectedHeader({ alg: 'RS256' })
-      .setExpirationTime('1h')
-      .sign(privateKey);
 
   async function get(path: string, query: Body = {}, headers: Headers = {}): Promise<Answer> {
     const fields = Object.entries({ ...query, secret: SECRET }).map(([k, v]) => [k, String(v)]);
