@@ -116,7 +116,7 @@ export const DAILY_PUZZLES: readonly Puzzle[] = [
       'Weigh 3 against 3 to learn which three hide it. Then weigh 1 against 1 of those three.',
   },
   {
-    q: 'A train 100 metres long drives through a tunnel of 100 metres. It rolls 100 metres a minute. How long is any part of it inside?',
+    q: 'A train 100 meters long drives through a tunnel of 100 meters. It rolls 100 meters a minute. How long is any part of it inside?',
     choices: ['2 minutes', '1 minute', '3 minutes', 'Half a minute'],
     ans: 0,
     explain:
