@@ -19,12 +19,15 @@ export function bindKeypad(): void {
   });
   // A key that was clicked must not stay focused: Enter would press it again.
   pad?.addEventListener('mousedown', event => event.preventDefault());
-  // Screen readers and the Enter key click without a pointer.
   pad?.addEventListener('click', event => {
-    if (event.detail === 0) press(event);
+    if (isWithoutPointer(event)) press(event);
   });
   document.addEventListener('keydown', typeOnKeyboard);
 }
+
+/** The Enter key and some screen readers click without putting a pointer down first. */
+const isWithoutPointer = (click: MouseEvent): boolean =>
+  click.detail === 0 || (click as PointerEvent).pointerId === -1;
 
 function press(event: MouseEvent): void {
   const key = (event.target as Element).closest<HTMLElement>('[data-key]')?.dataset.key;
