@@ -5,7 +5,7 @@ import { dirname, join, resolve } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import sharp, { type Sharp } from 'sharp';
 import { DRAWINGS, type Drawing, MODELS, PHOTOGRAPHS, type Photograph } from './catalogue';
-import { posed } from './figure/poses';
+import { POSES, posed } from './figure/poses';
 import { Geometry } from './shapes/geometry';
 import { openStudio, type Studio } from './studio';
 import { writeGlb } from './write-glb';
@@ -45,7 +45,8 @@ function fingerprint(sources: string[], settings: unknown): string {
   return hash.digest('hex').slice(0, 16);
 }
 
-const STUDIO_FILES = ['studio.ts', 'studio-page.ts', 'write-glb.ts', 'figure/poses.ts'];
+const MODEL_FILES = ['write-glb.ts', 'figure/poses.ts'];
+const STUDIO_FILES = [...MODEL_FILES, 'studio.ts', 'studio-page.ts'];
 
 const modelsIn = (photograph: Photograph) => [
   ...new Set(photograph.shot.items.map(item => item.model)),
@@ -53,11 +54,14 @@ const modelsIn = (photograph: Photograph) => [
 
 /** Figures take a quarter of a minute each, so they are kept beside the installed packages. */
 async function modelFile(name: string): Promise<Uint8Array> {
-  const { source, make } = MODELS[name];
-  const kept = join(MODEL_CACHE, `${name}-${fingerprint([source, ...STUDIO_FILES], '')}.glb`);
+  const { source, make, pose } = MODELS[name];
+  const kept = join(MODEL_CACHE, `${name}-${fingerprint([source, ...MODEL_FILES], { pose })}.glb`);
   if (existsSync(kept)) return readFileSync(kept);
   const made = await make();
-  const still = made instanceof Geometry ? made : posed(made.mesh, made.skeleton, made.bearing);
+  const still =
+    made instanceof Geometry
+      ? made
+      : posed(made.mesh, made.skeleton, pose ? POSES[pose] : made.bearing);
   const file = await writeGlb(name, still, 'studio');
   mkdirSync(MODEL_CACHE, { recursive: true });
   writeFileSync(kept, file);
@@ -75,10 +79,16 @@ async function drawn({ file, draw, width }: Drawing): Promise<Buffer> {
   return file.endsWith('.svg') ? text : printed(sharp(text).resize(width), file);
 }
 
-async function photographed({ file, shot, width }: Photograph, studio: Studio): Promise<Buffer> {
+async function photographed(photograph: Photograph, studio: Studio): Promise<Buffer> {
+  const { file, shot, width, backdrop } = photograph;
   const models = new Map<string, Uint8Array>();
-  for (const name of modelsIn({ file, shot, width })) models.set(name, await modelFile(name));
-  const picture = sharp(await studio.photograph(shot, models));
+  for (const name of modelsIn(photograph)) models.set(name, await modelFile(name));
+  let picture = sharp(await studio.photograph(shot, models));
+  if (backdrop) {
+    const input = await picture.toBuffer();
+    const behind = sharp(Buffer.from(backdrop)).resize(shot.width, shot.height, { fit: 'fill' });
+    picture = sharp(await behind.composite([{ input }]).removeAlpha().png().toBuffer());
+  }
   return printed(picture.resize(width, undefined, { kernel: 'lanczos3' }), file);
 }
 

@@ -14,7 +14,8 @@ const FINISHES = {
   gem: { rough: 0.12, metal: 0, sheen: 0, coat: 1 },
   wet: { rough: 0.36, metal: 0, sheen: 0, coat: 0 },
   paint: { rough: 0.62, metal: 0, sheen: 0, coat: 0 },
-  glass: { rough: 0.2, metal: 0, sheen: 0, coat: 0.6 },
+  // Seen by day as glass and gems, at night as lamps.
+  lamp: { rough: 0.2, metal: 0, sheen: 0, coat: 0.6 },
   matt: { rough: 0.86, metal: 0, sheen: 0, coat: 0 },
 } as const;
 
@@ -57,7 +58,7 @@ const COLOURS = {
   sapphire: ['#2252b8', '#5b93ea', 'gem'],
   emerald: ['#138a5b', '#4fcf95', 'gem'],
   amethyst: ['#6a34b0', '#ab7bea', 'gem'],
-  aether: ['#1fa9b8', '#9af3ee', 'gem'],
+  aether: ['#1fa9b8', '#9af3ee', 'lamp'],
   pearl: ['#f2e8dc', '#fffaf2', 'gem'],
   eyeWhite: ['#fffaf0', '#e6dad2', 'wet'],
   irisBrown: ['#4a2513', '#b5652a', 'wet'],
@@ -82,8 +83,7 @@ const COLOURS = {
   paintRed: ['#c0402f', '#df694b', 'paint'],
   paintGreen: ['#3d8a62', '#7bb884', 'paint'],
   paintYellow: ['#e9b23f', '#f7d57e', 'paint'],
-  glass: ['#ffdc8a', '#fff2c2', 'glass'],
-  glassDark: ['#4f6a78', '#8fb0b8', 'glass'],
+  glass: ['#ffdc8a', '#fff2c2', 'lamp'],
   stone: ['#a3978a', '#cdc3b3', 'matt'],
   stoneDark: ['#7d736b', '#a1968a', 'matt'],
   brick: ['#b4583e', '#d07f5c', 'matt'],
@@ -172,10 +172,14 @@ function shaded([lightness, redness, yellowness]: Lab, shade: number): Lab {
   ];
 }
 
-/** Paints all colours into the upper half of a square texture, and their finish into a second. */
+/**
+ * Paints all colours into the upper half of a square texture, their finish into a second, and what
+ * shines by itself into a third.
+ */
 export function paintColours(size: number) {
   const colours = new Uint8Array(size * size * 4).fill(255);
   const finishes = new Uint8Array(size * size * 4).fill(255);
+  const lights = new Uint8Array(size * size * 4);
   const cell = size / CELLS_ACROSS;
   const inside = (pixel: number) => clamp(((pixel + 0.5) / cell - EDGE) / (1 - 2 * EDGE));
   NAMES.forEach((name, number) => {
@@ -189,10 +193,12 @@ export function paintColours(size: number) {
       for (let x = 0; x < cell; x++) {
         const mixed = from.map((value, i) => lerp(value, to[i], inside(x))) as Lab;
         const at = ((top + y) * size + left + x) * 4;
-        colours.set(rgbOf(shaded(mixed, 1 - inside(y))), at);
+        const rgb = rgbOf(shaded(mixed, 1 - inside(y)));
+        colours.set(rgb, at);
+        if (finish === 'lamp') lights.set(rgb, at);
         finishes.set([coat * 255, rough * 255, metal * 255, sheen * 255], at);
       }
     }
   });
-  return { colours, finishes };
+  return { colours, finishes, lights };
 }

@@ -84,6 +84,8 @@ async function makeMaterial() {
     sheenColor: new Color(1, 0.93, 0.85),
     sheenColorMap: await texture('sheen', true),
     sheenRoughness: 0.55,
+    emissive: '#fff',
+    emissiveMap: await texture('lights', true),
   });
   material.onBeforeCompile = shader => {
     // Lamps that move from pass to pass would draw a row of dots on glossy things.
@@ -135,6 +137,7 @@ async function place(shot: Shot): Promise<Group> {
     stage.add(scene);
   }
   const look = await material;
+  look.emissiveIntensity = shot.light?.lamps ?? 0;
   for (const mesh of meshesOf(stage)) {
     mesh.castShadow = mesh.receiveShadow = true;
     mesh.material = look;
@@ -291,7 +294,7 @@ async function photograph(shot: Shot): Promise<string> {
   const rooms = new PMREMGenerator(renderer);
   scene.environment = rooms.fromScene(makeRoom(), 0.02).texture;
   scene.environmentIntensity = light.mirror ?? 0.35;
-  scene.add(new AmbientLight('#ffc4a8', 0.22));
+  scene.add(new AmbientLight(light.colour ?? '#ffc4a8', 0.22));
 
   const middle = point(shot.lit.at);
   const { radius } = shot.lit;
@@ -327,6 +330,8 @@ async function photograph(shot: Shot): Promise<string> {
     ground: new Color('#eeaa8c'),
   };
   const skyLight = light.sky ?? 0.66;
+  const hour = new Color(light.colour ?? '#fff');
+  for (const made of [key, rim]) made.color.multiply(hour);
 
   const floor = makeFloor(middle, radius);
   const floorLamp = lamp('#fff');
@@ -349,6 +354,7 @@ async function photograph(shot: Shot): Promise<string> {
       aim(dome, onSphere(y, b));
       if (y > 0) dome.color.copy(sky.side).lerp(sky.top, y ** 0.7);
       else dome.color.copy(sky.ground).multiplyScalar(0.8);
+      dome.color.multiply(hour);
       dome.intensity = (k + 1) * Math.PI * skyLight;
     });
     // Less than a pixel of wobble takes the place of smoothed edges.

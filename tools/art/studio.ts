@@ -34,6 +34,10 @@ export interface Shot {
     keyFrom?: V3;
     rim?: number;
     sky?: number;
+    /** Tints all light, for evenings. */
+    colour?: string;
+    /** How brightly windows and crystals shine by themselves. */
+    lamps?: number;
     /** Share of the room in glossy surfaces. */
     mirror?: number;
     exposure?: number;

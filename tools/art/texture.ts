@@ -12,32 +12,33 @@ const image = (pixels: Uint8Array, width: number, height: number, channels: 3 | 
   sharp(Buffer.from(pixels), { raw: { width, height, channels } });
 
 async function paintStudio() {
-  const { colours, finishes } = paintColours(STUDIO_SIZE);
+  const { colours, finishes, lights } = paintColours(STUDIO_SIZE);
   const strips = await paintStrips(STUDIO_SIZE, CELL);
   strips.forEach((pixels, i) => {
     const start = (STUDIO_SIZE / 2 + i * CELL) * STUDIO_SIZE * 4;
     colours.set(pixels, start);
     for (let at = start; at < start + pixels.length; at += 4) finishes.set([0, 200, 0, 100], at);
   });
-  return { colours, finishes };
+  return { colours, finishes, lights };
 }
 
 let studio: ReturnType<typeof paintStudio> | undefined;
 
-/** What the studio needs beside the models: colours, finishes (coat, rough, metal) and sheen. */
+/** What the studio needs beside the models: colours, finishes (coat, rough, metal), sheen, lamps. */
 export async function studioTextures(): Promise<Record<string, Buffer>> {
-  const { colours, finishes } = await (studio ??= paintStudio());
+  const { colours, finishes, lights } = await (studio ??= paintStudio());
   const sheen = new Uint8Array(STUDIO_SIZE * STUDIO_SIZE * 3);
   for (let i = 0; i < sheen.length; i++) sheen[i] = finishes[Math.floor(i / 3) * 4 + 3];
   // A fourth channel would be multiplied into the other three on its way to the graphics card.
   const opaque = finishes.slice();
-  for (let i = 3; i < opaque.length; i += 4) opaque[i] = 255;
+  for (let i = 3; i < opaque.length; i += 4) opaque[i] = lights[i] = 255;
   const png = (pixels: Uint8Array, channels: 3 | 4) =>
     image(pixels, STUDIO_SIZE, STUDIO_SIZE, channels).png().toBuffer();
   return {
     'colours.png': await png(colours, 4),
     'finishes.png': await png(opaque, 4),
     'sheen.png': await png(sheen, 3),
+    'lights.png': await png(lights, 4),
   };
 }
 

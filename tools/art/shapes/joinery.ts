@@ -336,6 +336,13 @@ export const archway = (width: number, height: number, head = width / 2, steps =
   ...arc([0, height - head], width / 2, 0, 180, steps, head),
 ];
 
+/** The moulding round an archway; `rim` is its width. */
+export const archFrame = (width: number, height: number, rim: number, head = width / 2) => {
+  const [, right, ...over] = archway(width + rim * 2, height + rim, head + rim);
+  const [, innerRight, ...under] = archway(width, height, head);
+  return [right, ...over, [-right[0], 0], [-innerRight[0], 0], ...under.reverse(), innerRight];
+};
+
 export const rectangle = (x: number, y: number, width: number, height: number): number[][] => [
   [x, y],
   [x + width, y],
