@@ -71,3 +71,19 @@ test('a fault behind the splash does not rename a known player', async () => {
   await page.locator('#screen-worldmap.active').waitFor();
   expect(await page.locator('#wm-greeting').textContent()).toBe('WELCOME, MIRA');
 });
+
+test('links: a subject opens for a player, a class code waits for the word, a friend’s code for the first game', async () => {
+  const player = await game.visit({ player: PLAYERS.middle, query: '?study=multiply' });
+  await player.locator('#screen-game.active').waitFor();
+  expect(new URL(player.url()).search).toBe('');
+  expect(await player.evaluate('state.currentMode')).toBe('multiply');
+
+  const pupil = await game.visit({ player: PLAYERS.new, query: '?join=math42' });
+  await pupil.locator('#class-join-overlay').waitFor();
+  expect(await pupil.locator('#class-code-input').inputValue()).toBe('MATH42');
+
+  const friend = await game.visit({ query: `?ref=${'R'.repeat(30)}` });
+  await friend.locator('#screen-welcome.active').waitFor();
+  await friend.locator('#start-btn').click();
+  expect(await friend.evaluate('state.pendingRef')).toBe('R'.repeat(20));
+});
