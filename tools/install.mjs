@@ -14,7 +14,12 @@ export function installPackages() {
   run('npm', ['ci', '--no-audit', '--no-fund']);
 }
 
-/** Runs a command with its output on the terminal; a failure ends this program too. */
+/**
+ * Runs a command with its output on the terminal; a failure ends this program too.
+ * @param {string} command
+ * @param {string[]} args
+ * @param {import('node:child_process').SpawnSyncOptions} options
+ */
 export function run(command, args, options = {}) {
   const { status, error } = spawnSync(command, args, {
     stdio: 'inherit',
@@ -25,5 +30,10 @@ export function run(command, args, options = {}) {
   if (status !== 0) process.exit(status ?? 1);
 }
 
-/** A tool of the installed packages. */
+/**
+ * A tool of the installed packages.
+ * @param {string} name
+ * @param {string[]} args
+ * @param {import('node:child_process').SpawnSyncOptions} [options]
+ */
 export const runTool = (name, args, options) => run(`node_modules/.bin/${name}`, args, options);

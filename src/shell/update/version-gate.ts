@@ -1,9 +1,9 @@
 import { html, render } from 'lit-html';
 import { view } from '../../main-view/view';
+import { STORE_APP_URL, STORE_WEB_URL, VERSION_CHECK_URL } from '../../online/build-settings';
 import { tellPlayer } from '../../platform/dialogs';
 import { findHttp } from '../../platform/http';
 import { openStoreApp } from '../../platform/store-app';
-import { STORE_APP_URL, STORE_WEB_URL, VERSION_CHECK_URL } from '../../online/build-settings';
 import { isRecord, readStored } from '../../shared/stored';
 import { compareVersions } from '../../shared/version';
 

@@ -1,0 +1,60 @@
+import { cp, mkdir, mkdtemp, readFile, writeFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { PLAYERS } from '../../tools/look/players';
+import { firstScreen, TestGame } from './game';
+
+const NEWER = '6.10.0';
+let game: TestGame;
+let liveFolder: string;
+
+/** Publishes the built files as a newer set, with a change in the main script. */
+async function publish(change: (script: string) => string): Promise<void> {
+  await mkdir(join(liveFolder, 'js'), { recursive: true });
+  for (const name of ['style.css', 'js/empire-iso.js'])
+    await cp(join('dist', name), join(liveFolder, name));
+  const script = await readFile('dist/js/game.js', 'utf8');
+  const newer = script.replace(/WEB_VERSION='[^']+'/, `WEB_VERSION='${NEWER}'`);
+  await writeFile(join(liveFolder, 'js/game.js'), change(newer));
+}
+
+beforeAll(async () => {
+  liveFolder = await mkdtemp(join(tmpdir(), 'calcarion-live-'));
+  game = await TestGame.start({ liveFolder });
+});
+afterAll(() => game.close());
+
+const running = (page: { evaluate<T>(read: () => T): Promise<T> }) =>
+  page.evaluate(() => {
+    const { _liveJsActive, WEB_VERSION } = window as unknown as Record<string, unknown>;
+    return { live: _liveJsActive === true, version: WEB_VERSION };
+  });
+
+test('a newer set is downloaded, checked and run; a damaged copy gives way to the shipped files', async () => {
+  await publish(script => script);
+  const page = await game.visit({ player: PLAYERS.middle });
+  await firstScreen(page);
+  expect(await running(page)).toEqual({ live: false, version: '6.4.0' });
+
+  await page.waitForEvent('load', { timeout: 20_000 });
+  await firstScreen(page);
+  expect(await running(page)).toEqual({ live: true, version: NEWER });
+  // The cards are there: the newer script finds the modules that load after it.
+  await page.locator('.world-card').first().waitFor();
+
+  await page.evaluate(() => localStorage.setItem('zq_live_js', 'alert("not ours")'));
+  await page.reload();
+  await firstScreen(page);
+  expect(await running(page)).toEqual({ live: false, version: '6.4.0' });
+});
+
+test('a set that crashes while it loads leaves the player on the shipped files', async () => {
+  await publish(script => script.replace(/;/, ';throw new Error("broken release");'));
+  const page = await game.visit({ player: PLAYERS.middle });
+  await firstScreen(page);
+  await page.waitForEvent('load', { timeout: 20_000 });
+  await firstScreen(page);
+  expect((await running(page)).live).toBe(false);
+  await page.locator('.world-card').first().waitFor();
+});

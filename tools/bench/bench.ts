@@ -1,0 +1,12 @@
+import { buildApp } from '../build/build';
+import { benchBoards } from './boards';
+import { benchGenerators } from './generators';
+import { benchPage } from './page';
+
+await buildApp('dist');
+const rows = [...(await benchPage()), ...benchGenerators(), ...(await benchBoards())];
+
+const width = Math.max(...rows.map(row => row.name.length));
+for (const { name, value, aim } of rows) {
+  console.log(`${name.padEnd(width)}  ${value}${aim ? `  (aim: ${aim})` : ''}`);
+}

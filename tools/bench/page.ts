@@ -1,0 +1,131 @@
+import { readFile } from 'node:fs/promises';
+import type { Page } from 'playwright-core';
+import { firstScreen, TestGame } from '../../test/browser/game';
+import { PAGE_SCRIPTS } from '../build/page-scripts';
+import { PLAYERS } from '../look/players';
+import { type BenchRow, middleOf } from './row';
+
+const PHONE_SLOWDOWN = 4;
+const ROUNDS = 9;
+
+/** Sizes and times of the main page, on a processor four times slower than this one. */
+export async function benchPage(): Promise<BenchRow[]> {
+  const game = await TestGame.start();
+  try {
+    return [
+      await liveFiles(),
+      await firstLoad(game),
+      ...(await startUp(game)),
+      ...(await play(game)),
+    ];
+  } finally {
+    await game.close();
+  }
+}
+
+async function liveFiles(): Promise<BenchRow> {
+  const scripts = Object.entries(PAGE_SCRIPTS).filter(([, script]) => script.replaceable);
+  const names = ['style.css', ...scripts.map(([name]) => name)];
+  const texts = await Promise.all(names.map(name => readFile(`dist/${name}`, 'utf8')));
+  const size = texts.reduce((sum, text) => sum + text.length, 0);
+  return { name: 'Live files', value: `${size} characters`, aim: 'under 2000000' };
+}
+
+/** What a new player's browser fetches before the welcome screen shows. */
+async function firstLoad(game: TestGame): Promise<BenchRow> {
+  const context = await game.device();
+  const page = await context.newPage();
+  const network = await context.newCDPSession(page);
+  await network.send('Network.enable');
+  let bytes = 0;
+  network.on('Network.loadingFinished', event => {
+    bytes += event.encodedDataLength;
+  });
+  await page.goto(`${game.address}/play/`);
+  await firstScreen(page);
+  await context.close();
+  return {
+    name: 'Loaded before the first screen',
+    value: `${Math.round(bytes / 1024)} KB`,
+    aim: 'under 350 KB',
+  };
+}
+
+async function startUp(game: TestGame): Promise<BenchRow[]> {
+  const scriptMs: number[] = [];
+  const saveMs: number[] = [];
+  for (let round = 0; round < 5; round++) {
+    const context = await game.device({ player: PLAYERS.rich });
+    const page = await context.newPage();
+    const devtools = await context.newCDPSession(page);
+    await devtools.send('Emulation.setCPUThrottlingRate', { rate: PHONE_SLOWDOWN });
+    await devtools.send('Performance.enable');
+    await page.goto(`${game.address}/play/`);
+    await firstScreen(page);
+    const { metrics } = await devtools.send('Performance.getMetrics');
+    const script = metrics.find(metric => metric.name === 'ScriptDuration');
+    scriptMs.push((script?.value ?? Number.NaN) * 1000);
+    saveMs.push(
+      await page.evaluate(() => {
+        const start = performance.now();
+        for (let i = 0; i < 20; i++) (window as unknown as { saveState(): void }).saveState();
+        return (performance.now() - start) / 20;
+      }),
+    );
+    await context.close();
+  }
+  return [
+    { name: 'Script time up to the first screen', value: `${middleOf(scriptMs).toFixed(0)} ms` },
+    { name: 'One save with a full mastery map', value: `${middleOf(saveMs).toFixed(2)} ms` },
+  ];
+}
+
+/** From a key to the next painted frame, as the browser itself measures it. */
+async function play(game: TestGame): Promise<BenchRow[]> {
+  const page = await game.visit({ player: PLAYERS.rich });
+  await firstScreen(page);
+  const devtools = await page.context().newCDPSession(page);
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: PHONE_SLOWDOWN });
+  await page.evaluate(() =>
+    (window as unknown as { enterWorld(id: string): void }).enterWorld('plains'),
+  );
+
+  const digits: number[] = [];
+  const enters: number[] = [];
+  for (let round = 0; round < ROUNDS; round++) {
+    const answer = await page.evaluate(() => {
+      const { currentProb } = window as unknown as { currentProb: { ans: number } };
+      return String(currentProb.ans);
+    });
+    for (const digit of answer) digits.push(await keyToPaint(page, digit));
+    enters.push(await keyToPaint(page, 'Enter'));
+    await page.waitForTimeout(1500);
+  }
+  const aim = '16.7 ms, at most 50 ms';
+  return [
+    { name: 'Digit to next paint', value: `${middleOf(digits).toFixed(1)} ms`, aim },
+    {
+      name: 'Enter on a right answer to next paint',
+      value: `${middleOf(enters).toFixed(1)} ms`,
+      aim,
+    },
+  ];
+}
+
+function keyToPaint(page: Page, key: string): Promise<number> {
+  return page.evaluate(
+    pressed =>
+      new Promise<number>(resolve => {
+        requestAnimationFrame(() => {
+          const start = performance.now();
+          const event = { key: pressed, bubbles: true, cancelable: true };
+          document.body.dispatchEvent(new KeyboardEvent('keydown', event));
+          // A message posted in the frame is delivered right after its paint.
+          const painted = new MessageChannel();
+          painted.port1.onmessage = () => resolve(performance.now() - start);
+          requestAnimationFrame(() => painted.port2.postMessage(null));
+        });
+      }),
+    key,
+  );
+}
