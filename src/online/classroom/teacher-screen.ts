@@ -45,7 +45,7 @@ export function renderTeacherHQ(): void {
     html`${codeCard()}${goalCard()}
       <section id="class-dashboard" class="panel"></section>
       <section id="class-roster" class="panel"></section>
-      <button type="button" class="tile refresh" @click=${loadClass}>🔄 REFRESH</button>`,
+      <footer><button type="button" class="tile" @click=${loadClass}>🔄 REFRESH</button></footer>`,
     content,
   );
   fillCard('class-dashboard', dashboardNote('⏳ Loading class stats...'));
@@ -84,7 +84,7 @@ function goalCard() {
       <label>Each student solves
         <input id="class-goal-input" class="field" type="number" min="0" max=${LARGEST_GOAL}
           inputmode="numeric" .value=${live(String(goal))}>
-        <span>problems / week.</span></label>
+        <span>problems /&nbsp;week.</span></label>
       <button type="button" class="tile" @click=${saveClassWeeklyGoal}>💾 SET WEEKLY GOAL</button>
       <p>Current goal: <b>${
         goal > 0 ? `${goal} problems / week / student` : 'No goal set — students play freely.'

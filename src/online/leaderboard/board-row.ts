@@ -31,4 +31,4 @@ const linePart = (part: unknown, index: number) =>
   html`${index > 0 ? html`<i> · </i>` : nothing}<span>${part}</span>`;
 
 /** What a board says when it has no rows. */
-export const boardNote = (text: string) => html`<p class="board-note">${text}</p>`;
+export const boardNote = (text: string) => html`<p class="board-note" role="status">${text}</p>`;

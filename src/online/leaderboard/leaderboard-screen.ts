@@ -41,7 +41,7 @@ export function renderLeaderboard(scope: Scope = run._lbScope || 'alltime'): voi
   const tabs = TABS.filter(tab => tab.scope !== 'class' || ownClassCode());
   render(
     html`<div class="tabs">${tabs.map(tab => tabButton(tab, tab.scope === scope))}</div>
-      <div id="lb-board" aria-live="polite"></div>`,
+      <div id="lb-board"></div>`,
     content,
   );
   const board = $('lb-board');
