@@ -1,3 +1,4 @@
+import type { BuildingItem } from '../../src/empire/economy/city-records';
 import { daysLater, dayText } from '../../src/shared/day-text';
 import {
   DEFAULT_STATE,
@@ -78,6 +79,36 @@ export const PLAYERS = {
     },
     mastery: masteryUpTo(12),
   },
+  /** Has a city with something of everything: sites, full stores, walls. */
+  mayor: {
+    state: {
+      ...MIDDLE,
+      money: 12_400,
+      kp: 740,
+      _infraVersion: 4,
+      empireBuildings: [
+        building('townhall', 44, 44, { level: 3 }),
+        building('builder_hut', 38, 44),
+        building('builder_hut', 38, 48),
+        building('farm', 49, 49, { level: 2, storedGold: 260 }),
+        building('market', 49, 44),
+        building('cathedral', 43, 50, { storedKP: 40 }),
+        building('archer_tower', 54, 45),
+        building('barracks', 41, 39),
+        building('cottage', 46, 40, { level: 3 }),
+        building('garden', 48, 54),
+        building('cottage', 39, 53, { status: 'building', progress: 7, totalWork: 12 }),
+        building('castle', 53, 50, { status: 'upgrading', progress: 30, totalWork: 220 }),
+      ],
+      empireWalls: Array.from({ length: 12 }, (_, i) => ({
+        gx: 42 + i,
+        gy: 58,
+        tier: Math.floor(i / 4),
+        hp: 100,
+      })),
+    },
+    mastery: masteryUpTo(7),
+  },
   /** Comes back after a night, so the day's bonus waits. */
   returning: {
     state: { ...MIDDLE, lastLogin: dayText(daysLater(new Date(), -1)) },
@@ -108,6 +139,27 @@ export const PLAYERS = {
 } satisfies Record<string, SamplePlayer>;
 
 export type PlayerName = keyof typeof PLAYERS;
+
+function building(
+  id: string,
+  gx: number,
+  gy: number,
+  more: Partial<BuildingItem> = {},
+): BuildingItem {
+  return {
+    id,
+    gx,
+    gy,
+    level: 1,
+    status: 'complete',
+    progress: 0,
+    totalWork: 1,
+    storedGold: 0,
+    storedKP: 0,
+    lastCollect: Date.now(),
+    ...more,
+  };
+}
 
 /** Facts up to a factor, the larger ones known less well. */
 function masteryUpTo(largest: number): MasteryMap {

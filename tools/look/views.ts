@@ -1,4 +1,5 @@
 import type { Page } from 'playwright-core';
+import { APP_VERSION_NAME } from '../../src/main-view/native-build';
 import { CHILD_CODE, type PlayerName, TEACHER_KEY } from './players';
 
 export interface View {
@@ -51,6 +52,14 @@ const SAMPLE_USERS = {
   })),
 };
 
+/** Has read the notice that every version shows once. */
+const CITY_KNOWN = { early_access_shown_v: APP_VERSION_NAME };
+
+async function openCity(page: Page): Promise<void> {
+  await click('#empire-btn-wm')(page);
+  await page.locator('#empire-iso-canvas').waitFor();
+}
+
 export const VIEWS: View[] = [
   { name: 'welcome', player: 'stranger' },
   { name: 'grade', player: 'stranger', open: call('showGradeScreen') },
@@ -85,7 +94,46 @@ export const VIEWS: View[] = [
   { name: 'chest', player: 'middle', open: call('showMysteryChest') },
   { name: 'puzzle', player: 'middle', open: call('showDailyPuzzle') },
   { name: 'settings', player: 'middle', open: call('showSettings') },
-  { name: 'city', player: 'rich', open: click('#empire-btn-wm') },
+  { name: 'city', player: 'mayor', store: CITY_KNOWN, open: openCity },
+  { name: 'city-new', player: 'new', open: openCity },
+  {
+    name: 'city-palette',
+    player: 'mayor',
+    store: CITY_KNOWN,
+    open: async page => {
+      await openCity(page);
+      await page.click('#empire-build-btn');
+    },
+  },
+  {
+    name: 'city-placing',
+    player: 'mayor',
+    store: CITY_KNOWN,
+    open: async page => {
+      await openCity(page);
+      await call('startEmpirePlacement', 'cottage')(page);
+      await page.locator('#empire-stage').hover();
+    },
+  },
+  {
+    name: 'library',
+    player: 'mayor',
+    store: CITY_KNOWN,
+    open: async page => {
+      await openCity(page);
+      await call('_onBuildingTap', 'cathedral', 43, 50)(page);
+      await page.click('#lib-book-1');
+    },
+  },
+  {
+    name: 'market',
+    player: 'mayor',
+    store: CITY_KNOWN,
+    open: async page => {
+      await openCity(page);
+      await call('_onBuildingTap', 'market', 49, 44)(page);
+    },
+  },
   { name: 'leaderboard', player: 'middle', open: board('alltime') },
   { name: 'faction-war', player: 'middle', open: board('faction') },
   { name: 'class', player: 'student', open: click('#class-btn-wm') },

@@ -54,11 +54,16 @@ function townHallCard(): TemplateResult | typeof nothing {
   const look = canAfford(price.gold, price.kp) ? 'affordable' : 'plain';
   return html`<button type="button" class="plot wide ${look}"
     @click=${() => _onEmpireUpgrade(hall.id, hall.gx, hall.gy)}>
-    ${buildingPicture(['img/buildings/town_hall_complete.webp'], '🏛')}
+    ${buildingPicture(TOWN_HALL_PICTURES, '🏛')}
     <b>UPGRADE TOWN HALL to LV ${hall.level + 1}</b>
     ${priceRow(price)}
   </button>`;
 }
+
+const TOWN_HALL_PICTURES = [
+  'img/buildings/town_hall_complete.webp',
+  'img/empire/buildings/town_hall/icon.png',
+];
 
 const wallCard = (): TemplateResult =>
   html`<button type="button" class="plot wide wall-card" @click=${startWallBuilding}>

@@ -12,6 +12,7 @@ import { _showEarlyAccessNotice, isNoticeDue } from './early-access-notice';
 import { showEmpireName } from './empire-name';
 import { _closePalette, isPaletteOpen, openPalette } from './palette-sheet';
 import { cancelEmpirePlacement } from './placement';
+import { hideBanner } from './placement-banner';
 import { _empireWelcomeBack } from './welcome-back';
 
 const NOTICE_DELAY_MS = 800;
@@ -22,7 +23,7 @@ export function renderEmpire(): void {
   _migrateEmpireBuildings();
   showBalances();
   const isOpening = !$('empire-iso-canvas');
-  if (isOpening) view.EmpireIso?.init('empire-stage', state.empireBuildings);
+  if (isOpening) openMap();
   else view.EmpireIso?.refresh(state.empireBuildings);
   view.EmpireIso?.setWalls(state.empireWalls ?? []);
   showEmpireName();
@@ -33,6 +34,13 @@ export function renderEmpire(): void {
   // The greeting waits until the notice has been read.
   if (isNoticeDue()) setTimeout(showNotice, NOTICE_DELAY_MS);
   else _empireWelcomeBack(isOpening);
+}
+
+/** The map begins anew. What was open when the player left for another screen is over. */
+function openMap(): void {
+  _closePalette();
+  hideBanner();
+  view.EmpireIso?.init('empire-stage', state.empireBuildings);
 }
 
 /** A player who has left in the meantime is not disturbed. */
