@@ -89,27 +89,31 @@ async function openCity(page: Page): Promise<void> {
 
 const STAGE = '<div id="stage" style="position: fixed; inset: 0"></div>';
 
-/** Runs in the page: times what the city does in each frame. */
-const frameMs = async (page: Page): Promise<number> =>
-  middleOf(
-    await page.evaluate(
-      frames =>
-        new Promise<number[]>(resolve => {
-          const request = globalThis.requestAnimationFrame;
-          const times: number[] = [];
-          globalThis.requestAnimationFrame = callback =>
-            request(now => {
-              const start = performance.now();
-              callback(now);
-              times.push(performance.now() - start);
-              if (times.length < frames) return;
-              globalThis.requestAnimationFrame = request;
-              resolve(times);
-            });
-        }),
-      FRAMES,
-    ),
+/**
+ * Times what the city's script does in each frame. On a canvas of one pixel, because phones
+ * fill the real one by their graphics chip, which the machine that measures may lack.
+ */
+async function frameMs(page: Page): Promise<number> {
+  await page.evaluate("Object.assign(document.querySelector('canvas'), { width: 1, height: 1 })");
+  const times = await page.evaluate(
+    frames =>
+      new Promise<number[]>(resolve => {
+        const request = globalThis.requestAnimationFrame;
+        const list: number[] = [];
+        globalThis.requestAnimationFrame = callback =>
+          request(now => {
+            const start = performance.now();
+            callback(now);
+            list.push(performance.now() - start);
+            if (list.length < frames) return;
+            globalThis.requestAnimationFrame = request;
+            resolve(list);
+          });
+      }),
+    FRAMES,
   );
+  return middleOf(times);
+}
 
 /** From corner to corner, round two long walls. */
 function searchMs(): number {

@@ -12,11 +12,13 @@ import { forgetGround } from './land/ground';
 import { _texPattern } from './land/ground-pictures';
 import { _applyRoads } from './land/roads';
 import { loadTerrainMap } from './land/terrain-map';
+import { replantWoods } from './land/woods';
 import { _initBirds, _initButterflies } from './life/creatures';
 import { _initAmbient } from './life/fireflies';
 import { _initUnits } from './people/units';
 import { _TEX_FILES, loadPictures, type Texture } from './pictures/optional-pictures';
 import { _markOccupied, _unmarkOccupied } from './placement';
+import { setDisplay } from './toy/painted';
 import { _applyWalls } from './walls/wall-rules';
 
 const LARGEST_PIXEL_RATIO = 2.5;
@@ -46,6 +48,7 @@ function _doResize(): void {
   iso._dpr = Math.min(globalThis.devicePixelRatio || 1, LARGEST_PIXEL_RATIO);
   iso._viewW = stage.clientWidth || DEFAULT_VIEW.width;
   iso._viewH = stage.clientHeight || DEFAULT_VIEW.height;
+  setDisplay(iso._dpr, START_ZOOM);
   canvas.width = Math.round(iso._viewW * iso._dpr);
   canvas.height = Math.round(iso._viewH * iso._dpr);
   if (iso._ctx) iso._ctx.imageSmoothingQuality = 'high';
@@ -101,7 +104,10 @@ function init(stageId: string, buildings?: readonly (BuildingItem | string)[]): 
   loadPictures(file => {
     if (!/villagers|buildings|hero/.test(file)) forgetGround();
   });
-  void loadTerrainMap();
+  void loadTerrainMap(() => {
+    replantWoods();
+    forgetGround();
+  });
   refresh(buildings);
   _doResize();
   const unbind = bindGestures(canvas);

@@ -5,7 +5,9 @@ import { iso, tileKey } from './city';
 import { _drawPopup } from './input/popup';
 import { drawGround } from './land/ground';
 import { drawRunningWater } from './land/running-water';
+import { TREES_FROM } from './land/scenery';
 import { drawTree, treeTypeAt } from './land/trees';
+import { isFelled, type WildTree, wildTrees } from './land/woods';
 import { _drawParticles, _updateParticles } from './life/coin-burst';
 import { _drawBirds, _drawButterflies } from './life/creatures';
 import { _drawAmbient, _updateAmbient } from './life/fireflies';
@@ -16,7 +18,7 @@ import { _drawUnit } from './people/draw-unit';
 import { _updateUnits } from './people/walking';
 import { _isoX, _isoY, GRID, TW, traceDiamond } from './projection';
 import { renewBudget } from './toy/painted';
-import { bush, rock } from './toy/plants';
+import { bush, rock, type TreeType } from './toy/plants';
 import { _drawWall } from './walls/draw-wall';
 
 type Pen = CanvasRenderingContext2D;
@@ -65,12 +67,23 @@ const paintStanding: Painter = (ctx, now) => {
     if (isHidden(x, y) || iso._gridOccupied.has(tileKey(x, y))) continue;
     add(x + y, () => paintDecor(ctx, type, x, y, s, now));
   }
+  if (iso._cam.zoom >= TREES_FROM) {
+    for (const tree of wildTrees()) {
+      const { x, y } = tree;
+      if (!isHidden(x, y) && !isFelled(tree)) add(x + y, () => paintWild(ctx, tree, now));
+    }
+  }
   if (iso._placed.length > 0) {
     for (const unit of iso._units) add(unit.wx + unit.wy + 0.5, () => _drawUnit(ctx, unit, now));
   }
   items.sort((a, b) => a.depth - b.depth);
   for (const { paint } of items) paint();
 };
+
+function paintWild(ctx: Pen, { type, x, y, s }: WildTree, now: number): void {
+  if (type === 'bush') paintDecor(ctx, 'bush', x, y, s / 2, now);
+  else standInWind(ctx, type, x, y, s, now);
+}
 
 function paintDecor(
   ctx: Pen,
@@ -80,17 +93,33 @@ function paintDecor(
   size: number,
   now: number,
 ): void {
+  if (type === 'tree') {
+    standInWind(ctx, treeTypeAt(gx, gy), gx, gy, 2 * size, now);
+    return;
+  }
   const { zoom } = iso._cam;
   ctx.save();
   ctx.translate(_isoX(gx, gy), _isoY(gx, gy));
   ctx.scale(zoom, zoom);
   if (type === 'bush') bush(ctx, 0, 0, 2.2 * size);
-  else if (type === 'rock') rock(ctx, 0, 0, 2 * size);
-  else {
-    // A breath of wind: the crown moves, the foot stays.
-    ctx.transform(1, 0, 0.014 * Math.sin(now / 1300 + gx), 1, 0, 0);
-    drawTree(ctx, treeTypeAt(gx, gy), 0, 0, 2 * size, zoom * iso._dpr);
-  }
+  else rock(ctx, 0, 0, 2 * size);
+  ctx.restore();
+}
+
+/** A breath of wind moves the crown; the foot stays. */
+function standInWind(
+  ctx: Pen,
+  type: TreeType,
+  gx: number,
+  gy: number,
+  size: number,
+  now: number,
+): void {
+  const { zoom } = iso._cam;
+  const lean = zoom > 0.5 ? 0.014 * Math.sin(now / 1300 + gx) : 0;
+  ctx.save();
+  ctx.transform(zoom, 0, lean * zoom, zoom, _isoX(gx, gy), _isoY(gx, gy));
+  drawTree(ctx, type, 0, 0, size, zoom * iso._dpr);
   ctx.restore();
 }
 
@@ -102,7 +131,7 @@ const paintWallRun: Painter = ctx => {
 
 const paintSmoke: Painter = (ctx, now) => {
   for (const entry of iso._placed) {
-    const chimney = painterOf(entry.id).chimney?.(entry.level);
+    const chimney = painterOf(entry).chimney?.(entry.level);
     if (!chimney || entry.status === 'building' || !isInView(entry)) continue;
     const { gx, gy, def } = entry;
     const { zoom } = iso._cam;
@@ -112,19 +141,14 @@ const paintSmoke: Painter = (ctx, now) => {
   }
 };
 
-/** Draws the eye to the middle. */
+/** Darkens the corners of wide and of square views; the others have none so far from the middle. */
 const _drawVignette: Painter = ctx => {
   const [w, h] = [iso._viewW, iso._viewH];
-  const shade = ctx.createRadialGradient(
-    w / 2,
-    h / 2,
-    0.35 * Math.min(w, h),
-    w / 2,
-    h / 2,
-    0.75 * Math.max(w, h),
-  );
+  const [inner, outer] = [0.35 * Math.min(w, h), 0.75 * Math.max(w, h)];
+  const start = inner + 0.7 * (outer - inner);
+  if (Math.hypot(w, h) / 2 <= start) return;
+  const shade = ctx.createRadialGradient(w / 2, h / 2, start, w / 2, h / 2, outer);
   shade.addColorStop(0, 'rgba(5, 10, 20, 0)');
-  shade.addColorStop(0.7, 'rgba(5, 10, 20, 0)');
   shade.addColorStop(1, 'rgba(5, 10, 20, 0.25)');
   ctx.fillStyle = shade;
   ctx.fillRect(0, 0, w, h);
@@ -220,9 +244,6 @@ export function _render(): void {
   const now = Date.now();
   renewBudget();
   ctx.setTransform(iso._dpr, 0, 0, iso._dpr, 0, 0);
-  // Dark woods, wherever the land has not been painted yet.
-  ctx.fillStyle = '#5f9539';
-  ctx.fillRect(0, 0, iso._viewW, iso._viewH);
   for (const paint of LAYERS) {
     ctx.save();
     paint(ctx, now);

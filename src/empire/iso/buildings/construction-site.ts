@@ -11,7 +11,7 @@ import { block, type Toy } from '../toy/toy';
 export function siteHeight(done: number, walls: number): number {
   if (done >= 1) return Number.POSITIVE_INFINITY;
   const rise = Math.min(1, Math.max(0, (done - 1 / 3) * 3));
-  return rise < 1 ? 8 + rise * (walls - 8) : walls + 1;
+  return 8 + rise * (walls - 9);
 }
 
 /** Levelled ground with pegs and strings where the walls will stand. */
@@ -41,7 +41,7 @@ export function scaffold(toy: Toy, size: number, done: number, walls: number): v
   }
   const high = (done < 1 ? Math.min(walls, Math.max(24, (done - 0.2) * 1.5 * walls)) : walls) + 16;
   const pole = (x: number, y: number) => stick(toy, [x, y, 0], [x, y, high], 3.4, PAINT.wood[1]);
-  const out = edge + 8;
+  const out = 37 * size;
   const count = size + 1;
   for (let i = 0; i <= count; i++) {
     const at = -out + (2 * out * i) / count;

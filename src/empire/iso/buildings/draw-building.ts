@@ -2,7 +2,7 @@ import { type CityEntry, iso, type Point } from '../city';
 import { footprintTiles } from '../placement';
 import { _isoX, _isoY, footprintCentre, TW, traceDiamond } from '../projection';
 import { CAST } from '../toy/paint';
-import { stamp } from '../toy/painted';
+import { small, stamp, stampSharp } from '../toy/painted';
 import { makeToy } from '../toy/toy';
 import { drawMarks } from './marks';
 import {
@@ -32,34 +32,36 @@ export function isInView(entry: CityEntry): boolean {
   return x + half > 0 && x - half < iso._viewW && y + half > 0 && y - 520 * zoom < iso._viewH;
 }
 
+/** The grand buildings stand in a light of their own. */
 const _GLOW_COLORS: Record<string, string> = {
-  townhall: '#F59E0B',
-  castle: '#D97706',
-  cathedral: '#FDE68A',
-  basilica: '#86EFAC',
-  throne: '#FBBF24',
-  library: '#FDE68A',
+  townhall: '#ffe08a',
+  castle: '#ffd694',
+  cathedral: '#fff0b0',
+  basilica: '#e6ffc2',
+  throne: '#ffe27a',
+  library: '#fff0b0',
 };
 
-/** The light that the grand buildings shed on the grass. */
 function _drawBuildingGlow(ctx: Pen, entry: CityEntry, { x, y }: Point, now: number): void {
   const colour = _GLOW_COLORS[entry.id];
   if (!colour) return;
-  const radius = 92 * sizeOf(entry) * iso._cam.zoom;
-  ctx.save();
+  const light = small(`glow ${colour}`, 0.3, GLOW, pen => {
+    const shine = pen.createRadialGradient(0, 0, 0, 0, 0, 100);
+    shine.addColorStop(0, `${colour}cc`);
+    shine.addColorStop(0.6, `${colour}66`);
+    shine.addColorStop(1, `${colour}00`);
+    pen.scale(1, 0.5);
+    pen.fillStyle = shine;
+    pen.fillRect(-100, -100, 200, 200);
+  });
   ctx.globalAlpha = 0.55 + 0.15 * Math.sin(now / 900);
-  ctx.translate(x, y);
-  ctx.scale(1, 0.5);
-  const light = ctx.createRadialGradient(0, 0, 0, 0, 0, radius);
-  light.addColorStop(0, `${colour}88`);
-  light.addColorStop(0.6, `${colour}55`);
-  light.addColorStop(1, `${colour}00`);
-  ctx.fillStyle = light;
-  ctx.beginPath();
-  ctx.arc(0, 0, radius, 0, 7);
-  ctx.fill();
-  ctx.restore();
+  // A soft light needs no fine scaling.
+  ctx.imageSmoothingQuality = 'low';
+  stamp(ctx, light, x, y, 0.92 * sizeOf(entry) * iso._cam.zoom);
+  ctx.imageSmoothingQuality = 'high';
+  ctx.globalAlpha = 1;
 }
+const GLOW = { left: -100, top: -50, right: 100, bottom: 50 };
 
 /** Glow, plot and shadow of a building lie under everything that stands. */
 export function drawPlot(ctx: Pen, entry: CityEntry, now: number): void {
@@ -68,7 +70,7 @@ export function drawPlot(ctx: Pen, entry: CityEntry, now: number): void {
   const look = lookNow(entry);
   if (!isSite(entry)) _drawBuildingGlow(ctx, entry, centre, now);
   const plot = plotPicture(look);
-  if (plot) stamp(ctx, plot, centre.x, centre.y, zoom);
+  if (plot) stampSharp(ctx, plot, centre.x, centre.y, zoom);
   const shadow = shadowOf(look);
   if (!shadow) return;
   ctx.save();
@@ -98,11 +100,11 @@ export function _drawBuilding(
   const look: Look = ghost ? finishedLook(entry) : lookNow(entry);
   if (!isSupplied) {
     const body = bodyPicture(look);
-    if (body) stamp(ctx, body, x, y, zoom);
+    if (body) stampSharp(ctx, body, x, y, zoom);
     if (body && (ghost || !isSite(entry))) {
       ctx.translate(x, y);
       ctx.scale(zoom, zoom);
-      painterOf(entry.id).life?.(makeToy(ctx), entry.level, now);
+      painterOf(entry).life?.(makeToy(ctx), entry.level, now);
     }
   }
   ctx.restore();

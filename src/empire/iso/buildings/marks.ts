@@ -2,6 +2,8 @@ import { type CityEntry, iso, type Point } from '../city';
 import { sizeOf } from './pictures';
 
 type Pen = CanvasRenderingContext2D;
+/** Seen from afar, marks stop shrinking, and levels are no longer told. */
+const SMALLEST = 0.5;
 const TITLE = '"Russo One", Calistoga, sans-serif';
 
 /** What a building tells the player, above its roof. */
@@ -15,14 +17,15 @@ export function drawMarks(
   const { zoom } = iso._cam;
   ctx.save();
   ctx.translate(roof.x, roof.y);
-  ctx.scale(zoom, zoom);
+  const size = Math.max(zoom, SMALLEST);
+  ctx.scale(size, size);
   ctx.textAlign = 'center';
   if (entry.status === 'building' && !ghost) _drawConstructionBar(ctx, entry, 0);
   else {
     if (entry.status === 'upgrading' && !ghost) {
       _drawConstructionBar(ctx, entry, -20);
       label(ctx, `LV${entry.level} → LV${entry.level + 1}`, -6);
-    } else if (entry.level > 1) {
+    } else if (entry.level > 1 && zoom > SMALLEST) {
       if (ghost) ctx.globalAlpha = 0.5;
       label(ctx, `LV${entry.level}`, -6);
     }
@@ -47,7 +50,7 @@ function label(ctx: Pen, text: string, y: number): void {
 function collectPill(ctx: Pen, { storedGold, storedKP, gx, level }: CityEntry, now: number): void {
   const isKnowledge = storedKP > storedGold;
   const bounce = Math.abs(Math.sin(now / 400 + 0.7 * gx)) * 5;
-  const y = (level > 1 ? -40 : -22) - bounce;
+  const y = (level > 1 && iso._cam.zoom > SMALLEST ? -40 : -22) - bounce;
   const text = isKnowledge ? `📚 ${storedKP}` : `💰 ${storedGold}`;
   ctx.font = 'bold 13px "Lexend Variable", Lexend, sans-serif';
   const width = Math.max(54, ctx.measureText(text).width + 20);

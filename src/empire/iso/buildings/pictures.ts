@@ -1,12 +1,10 @@
 import { type CityEntry, iso } from '../city';
 import { type Frame, large, type Painted } from '../toy/painted';
-import { makeToy, shadowPath, type Toy } from '../toy/toy';
+import { block, makeToy, shadowPath, type Toy } from '../toy/toy';
+import type { BuildingLook } from './building-looks';
 import { scaffold, siteHeight, sitePlot } from './construction-site';
 import { PAINTERS } from './painters';
 import type { BuildingPainter } from './painters/painter';
-
-/** Projected height of one hundredth of a tile. */
-const UP = 0.784;
 
 /** What a building looks like at the moment. */
 export interface Look {
@@ -21,25 +19,31 @@ export interface Look {
 
 const shadows = new Map<string, Path2D>();
 
-const plain: BuildingPainter = {
-  body: () => {},
-  walls: () => 30,
-  height: () => 40,
-};
+/** Room for the timbers over finished walls. */
+const RAFTERS = 44;
 
-export const painterOf = (id: string): BuildingPainter =>
-  (Object.hasOwn(PAINTERS, id) ? PAINTERS[id] : undefined) ?? plain;
+/** A plain house, for types that only the catalogue knows. */
+const plain = ({ top, left, right, floors }: BuildingLook): BuildingPainter => ({
+  body: toy => block(toy, { x: 0, y: 0, w: 150, d: 150, h: 18 * floors + 24 }, [top, left, right]),
+  walls: () => 18 * floors + 24,
+  tops: [80 + 14 * floors],
+});
+
+export const painterOf = ({ id, def }: CityEntry): BuildingPainter =>
+  Object.hasOwn(PAINTERS, id) ? PAINTERS[id]! : plain(def);
 
 export const sizeOf = ({ def }: CityEntry): number => Math.max(def.w || 1, def.h || 1);
 
+const topOf = ({ tops }: BuildingPainter, level: number) => tops[level - 1] ?? tops.at(-1) ?? 40;
+
 /** The finished building of a level. */
 export function finishedLook(entry: CityEntry): Look {
-  const painter = painterOf(entry.id);
+  const painter = painterOf(entry);
   const { level } = entry;
   return {
     name: `${entry.id} ${level}`,
     size: sizeOf(entry),
-    height: painter.height(level) * UP,
+    height: topOf(painter, level),
     plot: toy => painter.plot?.(toy, level),
     body: toy => painter.body(toy, level),
   };
@@ -47,7 +51,7 @@ export function finishedLook(entry: CityEntry): Look {
 
 /** The site of a building that is still growing; it changes in twelve steps. */
 export function siteLook(entry: CityEntry): Look {
-  const painter = painterOf(entry.id);
+  const painter = painterOf(entry);
   const { level, id } = entry;
   const done = Math.min(1, entry.progress / (entry.totalWork || 1));
   const step = done >= 1 ? 12 : done > 0 ? 1 + Math.floor(done * 11) : 0;
@@ -56,13 +60,13 @@ export function siteLook(entry: CityEntry): Look {
   return {
     name: `${id} ${level} site ${step}`,
     size,
-    height: (step === 12 ? painter.height(level) : Math.max(40, Math.min(builtTo, 400) + 24)) * UP,
+    height: Math.min(topOf(painter, level), 32 * size + 0.78 * builtTo + RAFTERS),
     plot: toy => sitePlot(toy, size),
     body: toy => {
       toy.builtTo = builtTo;
       if (step > 0) painter.body(toy, level);
-      toy.builtTo = Number.POSITIVE_INFINITY;
-      scaffold(toy, size, step / 12, painter.walls(level));
+      // Poles and planks cast no shadow: it would be a pattern of stripes.
+      scaffold(makeToy(toy.ctx), size, step / 12, painter.walls(level));
     },
   };
 }

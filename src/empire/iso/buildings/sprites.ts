@@ -1,5 +1,5 @@
 import { type CityEntry, iso } from '../city';
-import { picture, stagePicture, townHallPicture } from '../pictures/optional-pictures';
+import { hasPictures, picture, stagePicture, townHallPicture } from '../pictures/optional-pictures';
 import { sizeOf } from './pictures';
 
 interface Placement {
@@ -78,7 +78,7 @@ export function _drawSprite(
   y: number,
   zoom: number,
 ): boolean {
-  const image = finished(entry);
+  const image = hasPictures() && finished(entry);
   if (!image) return false;
   const placement = _regFor(entry.id);
   paint(ctx, image, x, y, sizeOf(entry) * 128 * zoom * placement.renderScale, placement);
@@ -93,6 +93,7 @@ export function drawSiteSprite(
   y: number,
   zoom: number,
 ): boolean {
+  if (!hasPictures()) return false;
   const { id, level, progress, totalWork } = entry;
   const side = sizeOf(entry) * 128 * zoom;
   const stage = progress <= 0 ? 0 : progress < totalWork / 2 ? 1 : progress < totalWork ? 2 : 3;

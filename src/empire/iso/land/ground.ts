@@ -1,6 +1,6 @@
 import { iso } from '../city';
 import { hasBudget, makeCanvas, spend } from '../toy/painted';
-import { paintLand } from './paint-land';
+import { LAND, paintLand } from './paint-land';
 
 /**
  * The land stands still, so it is painted once, in square plates, and copied in every
@@ -50,6 +50,9 @@ export function drawGround(ctx: CanvasRenderingContext2D): void {
   while (missing.length > 0 && (isFirst || hasBudget())) paintPlate(current, missing.shift()!);
   if (isSharp && missing.length === 0) previous = null;
   else {
+    // Dark woods, wherever nothing has been painted yet.
+    ctx.fillStyle = LAND.woodDeep;
+    ctx.fillRect(0, 0, iso._viewW * iso._dpr, iso._viewH * iso._dpr);
     const gaps = missingPlates(coarse);
     while (gaps.length > 0 && (isFirst || hasBudget())) paintPlate(coarse, gaps.shift()!);
     copy(ctx, coarse);

@@ -7,6 +7,7 @@ import { paintGroundPictures } from './ground-pictures';
 import { _valueNoise } from './noise';
 import { _drawRoad } from './roads';
 import { paintScenery } from './scenery';
+import { _terrainZone } from './terrain-map';
 import { riverDepth } from './waters';
 import { _bayDist, _edgeDist, COAST, SAND, SEA } from './zones';
 
@@ -17,6 +18,8 @@ export const LAND = {
   meadowSunny: '#bbe270',
   meadowDeep: '#8fc24a',
   coast: '#a4cc58',
+  glade: '#8ec24b',
+  gladeDeep: '#83b845',
   wood: '#6fa53f',
   woodDeep: '#5f9539',
   sand: '#f5dfae',
@@ -45,6 +48,16 @@ function woodiness(gx: number, gy: number): number {
   const edge = _edgeDist(gx, gy);
   const fringe = Math.min(edge - 2, 5 - edge);
   return Math.min(outside + (_valueNoise(gx * 0.8, gy * 0.8) - 0.5), -fringe);
+}
+
+/** From 0 on the villagers' meadows to 1 among the trees; between tiles it blends. */
+function shadiness(gx: number, gy: number): number {
+  const [x, y] = [Math.floor(gx), Math.floor(gy)];
+  const at = (dx: number, dy: number) => (_terrainZone(x + dx, y + dy) === 'F' ? 1 : 0);
+  const [fx, fy] = [gx - x, gy - y];
+  const top = at(0, 0) * (1 - fx) + at(1, 0) * fx;
+  const bottom = at(0, 1) * (1 - fx) + at(1, 1) * fx;
+  return top * (1 - fy) + bottom * fy + 0.8 * (_valueNoise(gx * 0.55, gy * 0.55) - 0.5);
 }
 
 const softness = (gx: number, gy: number): number => {
@@ -85,6 +98,14 @@ function paintGround(
     soft.map(value => -value),
     -0.36,
     LAND.meadowDeep,
+  );
+
+  const shade = sample(lattice, shadiness);
+  fill(shade, 0.5, LAND.glade);
+  fill(
+    shade.map((value, i) => Math.min(value, 1.1 - soft[i]!)),
+    0.62,
+    LAND.gladeDeep,
   );
 
   const stone = sample(lattice, stoniness);

@@ -18,7 +18,7 @@ const FOREST_SET = new Set(FOREST_TILES.map(([x, y]) => tileKey(x, y)));
 const FOREST_OVERLAYS = ['log_00', 'log_01', 'stump_00', 'stump_01', 'stump_02', 'stump_03'];
 
 /** Below these sizes trees and flowers would only be dust. */
-const TREES_FROM = 0.22;
+export const TREES_FROM = 0.22;
 const FLOWERS_FROM = 0.4;
 
 /** Draws an optional picture that stands on a place, its longer side as long as `size`. */
@@ -70,7 +70,7 @@ function blades(ctx: Pen, gx: number, gy: number, x: number, y: number): void {
   ctx.lineWidth = 1.1;
   ctx.lineCap = 'round';
   ctx.lineJoin = 'round';
-  ctx.strokeStyle = 'rgba(78, 130, 44, 0.42)';
+  ctx.strokeStyle = 'rgba(78, 130, 44, 0.3)';
   ctx.stroke();
 }
 

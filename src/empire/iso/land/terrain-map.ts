@@ -2,10 +2,12 @@
 let rows: string[] = [];
 
 /** Lies beside the page. Without it everything is meadow. */
-export async function loadTerrainMap(): Promise<void> {
+export async function loadTerrainMap(onArrival: () => void): Promise<void> {
   try {
     const map = await (await fetch('data/terrain-map.json')).json();
-    if (Array.isArray(map?.rows) && map.rows.length > 0) rows = map.rows;
+    if (!Array.isArray(map?.rows) || map.rows.length === 0) return;
+    rows = map.rows;
+    onArrival();
   } catch {
     // Villagers then walk through the woods, which nobody needs to be told.
   }

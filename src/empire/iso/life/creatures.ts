@@ -51,9 +51,7 @@ export function _drawBirds(ctx: CanvasRenderingContext2D, now: number): void {
     ctx.save();
     ctx.translate(x, y);
     ctx.scale(scale * dir, scale);
-    // Its shadow runs over the ground below.
-    wings(ctx, 16, 74, lift * 0.5, 'rgba(56, 52, 44, 0.16)', 3);
-    wings(ctx, 0, 0, lift, '#fffaf0', 3.4);
+    wings(ctx, lift);
     ctx.beginPath();
     ctx.ellipse(0.6, 0.4, 4.4, 1.9, 0, 0, 7);
     ctx.fillStyle = '#fffaf0';
@@ -64,22 +62,14 @@ export function _drawBirds(ctx: CanvasRenderingContext2D, now: number): void {
   }
 }
 
-function wings(
-  ctx: CanvasRenderingContext2D,
-  x: number,
-  y: number,
-  lift: number,
-  colour: string,
-  width: number,
-): void {
-  const half = 10;
+function wings(ctx: CanvasRenderingContext2D, lift: number): void {
   ctx.beginPath();
-  ctx.moveTo(x - half, y - lift * 0.3);
-  ctx.quadraticCurveTo(x - 0.4 * half, y - lift, x, y);
-  ctx.quadraticCurveTo(x + 0.4 * half, y - lift, x + half, y - lift * 0.3);
-  ctx.lineWidth = width;
+  ctx.moveTo(-10, -lift * 0.3);
+  ctx.quadraticCurveTo(-4, -lift, 0, 0);
+  ctx.quadraticCurveTo(4, -lift, 10, -lift * 0.3);
+  ctx.lineWidth = 3.4;
   ctx.lineCap = 'round';
-  ctx.strokeStyle = colour;
+  ctx.strokeStyle = '#fffaf0';
   ctx.stroke();
 }
 

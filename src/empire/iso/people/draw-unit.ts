@@ -1,6 +1,6 @@
 import { iso } from '../city';
 import { host } from '../host';
-import { picture } from '../pictures/optional-pictures';
+import { hasPictures, picture } from '../pictures/optional-pictures';
 import { _facingFlip, _isoX, _isoY, clamp } from '../projection';
 import { dot, rect } from '../toy/details';
 import { CAST, PAINT } from '../toy/paint';
@@ -58,7 +58,7 @@ export function _drawUnit(ctx: Pen, unit: Unit, now: number): void {
   ctx.ellipse(5, 0.6, 11, 4.2, 0, 0, 7);
   ctx.fillStyle = CAST;
   ctx.fill();
-  const own = spriteOf(unit);
+  const own = hasPictures() ? spriteOf(unit) : undefined;
   const isAtWork = !isWalking && unit.job !== undefined && unit.job !== 'wander';
   ctx.scale(flip, 1);
   if (isAtWork && !unit.isHero) workScene(ctx, unit, now);

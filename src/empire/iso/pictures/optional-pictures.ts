@@ -123,3 +123,6 @@ export function loadPictures(onArrival: (file: string) => void): void {
 }
 
 export const picture = (file: string): HTMLImageElement | undefined => loaded.get(file);
+
+/** Usually there are none; then nobody needs to put their names together in every frame. */
+export const hasPictures = (): boolean => loaded.size > 0;

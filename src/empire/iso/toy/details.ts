@@ -294,3 +294,18 @@ export function clockFace(ctx: Pen, x: number, y: number, radius: number): void 
     );
   }
 }
+
+/** The time of day, for everybody to read. */
+export function clockHands(ctx: Pen, radius: number, now: number): void {
+  const time = new Date(now);
+  const minutes = time.getMinutes() + time.getSeconds() / 60;
+  const hand = (turn: number, length: number, width: number) => {
+    ctx.save();
+    ctx.rotate(turn * 2 * Math.PI);
+    rect(ctx, -width / 2, -length, width, length * 1.15, INK);
+    ctx.restore();
+  };
+  hand((time.getHours() + minutes / 60) / 12, radius * 0.42, radius * 0.16);
+  hand(minutes / 60, radius * 0.62, radius * 0.11);
+  dot(ctx, 0, 0, radius * 0.12, PAINT.gold[2]);
+}

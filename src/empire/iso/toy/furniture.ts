@@ -1,7 +1,7 @@
-import { arch, dot, lace, rect, shape, stones, window_ } from './details';
+import { arch, door, dot, medallion, rect, shape, stones, window_ } from './details';
 import { PAINT, type Tones } from './paint';
 import { bush, flower } from './plants';
-import { stick } from './roofs';
+import { gableRoof, stick } from './roofs';
 import { cone, disc, onRound, turned } from './round';
 import { block, face, onGround, onLeft, project, type Spot, type Toy } from './toy';
 
@@ -413,48 +413,77 @@ export function porch(
   tones: Tones,
 ): void {
   for (const side of [-1, 1]) {
-    stick(
-      toy,
-      [x + (side * (w - 8)) / 2, y + depth - 4, 0],
-      [x + (side * (w - 8)) / 2, y + depth - 4, z],
-      4.4,
-      PAINT.white[1],
-    );
+    const px = x + (side * (w - 8)) / 2;
+    stick(toy, [px, y + depth - 4, 0], [px, y + depth - 4, z], 4.4, PAINT.white[1]);
   }
-  if (z + 10 >= toy.builtTo) return;
-  const rise = w * 0.42;
-  const front = y + depth;
-  face(
-    toy,
-    [
-      [x, y, z + rise],
-      [x + w / 2 + 5, y, z - 4],
-      [x + w / 2 + 5, front + 3, z - 4],
-      [x, front + 3, z + rise],
-    ],
-    tones[1],
-  );
-  face(
-    toy,
-    [
-      [x - w / 2, front, z],
-      [x + w / 2, front, z],
-      [x, front, z + rise],
-    ],
-    PAINT.blue[1],
-  );
-  onLeft(toy, x - w / 2, front, z, w, rise, ({ ctx }) => {
-    dot(ctx, w / 2, -rise * 0.36, 4, PAINT.gold[0]);
-    ctx.beginPath();
-    ctx.moveTo(-5, 4);
-    ctx.lineTo(w / 2, -rise);
-    ctx.lineTo(w + 5, 4);
-    ctx.lineWidth = 5;
-    ctx.lineJoin = 'round';
-    ctx.strokeStyle = PAINT.white[0];
-    ctx.stroke();
-    lace(ctx, 2, -1, w - 4, PAINT.white, 3);
+  gableRoof(toy, {
+    x,
+    y: y + depth / 2,
+    z,
+    w: w - 8,
+    d: depth,
+    rise: w * 0.42,
+    ridge: 'y',
+    tones,
+    over: 6,
+    gableTones: PAINT.blue,
+    gable: ({ ctx, w: width }) => dot(ctx, width / 2, -w * 0.14, 3.4, PAINT.gold[0]),
   });
+}
+
+interface Entrance {
+  x: number;
+  /** The wall it stands before. */
+  y: number;
+  w: number;
+  d: number;
+  h: number;
+  rise: number;
+  roof: Tones;
+  door: Tones;
+  sign: Parameters<typeof medallion>[1];
+  trim?: Tones;
+  stairs?: number;
+}
+
+/** The front of a public building: a gable on white pillars, a tall door and steps. */
+export function entrance(
+  toy: Toy,
+  { x, y, w, d, h, rise, roof, door: doorTones, sign, trim = PAINT.white, stairs = 3 }: Entrance,
+): void {
+  const middle = y + d / 2;
+  block(toy, { x, y: middle, w, d, h }, PAINT.white, {
+    eaves: 5,
+    left: ({ ctx }) => {
+      rect(ctx, 0, -h, w, h, '#f6dfba');
+      const span = w * 0.44;
+      arch(ctx, w / 2, 0, span + 10, h - 8, trim[0]);
+      door(ctx, w / 2, span, h - 16, doorTones, PAINT.white);
+      for (const at of [0.065, 0.2, 0.8, 0.935]) {
+        const size = w * 0.085;
+        rect(ctx, at * w - size / 2, -h, size, h, PAINT.white[0]);
+        rect(ctx, at * w + size * 0.1, -h, size * 0.4, h, PAINT.white[2]);
+        for (const foot of [-h + 4, -4])
+          rect(ctx, at * w - size * 0.7, foot, size * 1.4, 3.4, trim[1]);
+      }
+    },
+    right: ({ ctx }) => arch(ctx, d / 2, -4, Math.min(14, d * 0.6), h * 0.6, PAINT.white[2]),
+  });
+  gableRoof(toy, {
+    x,
+    y: middle,
+    z: h,
+    w,
+    d,
+    rise,
+    ridge: 'y',
+    tones: roof,
+    over: 8,
+    gableTones: PAINT.white,
+    trim,
+    gable: ({ ctx }) => medallion(ctx, sign, w / 2, -rise * 0.36, rise * 0.24),
+  });
+  steps(toy, x, y + d, w + 8, stairs);
 }
 
 /** An open arcade on the sunny side: round arches between white posts. */

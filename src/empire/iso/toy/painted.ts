@@ -19,7 +19,20 @@ export interface Frame {
 }
 type Paint = (ctx: CanvasRenderingContext2D) => void;
 
-const SCALES = [0.25, 0.5, 1, 2, 3] as const;
+/** Largest size, as a multiple of that of the start view, in half doublings. */
+const LARGEST_STEP = 1;
+const SMALLEST_STEP = -9;
+
+/** Pixels of the display per pixel of the page, and per pixel of the city in the start view. */
+let ratio = 1;
+let startScale = 1;
+
+/** Things are painted so that the start view shows them pixel by pixel. */
+export function setDisplay(pixelRatio: number, startZoom: number): void {
+  ratio = pixelRatio;
+  startScale = pixelRatio * startZoom;
+}
+
 /** About 100 MB. */
 const LARGEST_STORE = 25_000_000;
 
@@ -57,10 +70,15 @@ export function makeCanvas(
   return [canvas, canvas.getContext('2d') as CanvasRenderingContext2D];
 }
 
-const fittingScale = (scale: number) => SCALES.find(one => one >= scale * 0.99) ?? SCALES.at(-1)!;
+const stepFor = (scale: number): number =>
+  Math.min(
+    LARGEST_STEP,
+    Math.max(SMALLEST_STEP, Math.ceil(2 * Math.log2(scale / startScale) - 0.01)),
+  );
+const scaleOf = (step: number) => startScale * 2 ** (step / 2);
 
-function find(name: string, scale: number): Painted | undefined {
-  const key = `${name}@${scale}`;
+function find(name: string, step: number): Painted | undefined {
+  const key = `${name}@${scaleOf(step)}`;
   const found = store.get(key);
   if (found) {
     store.delete(key);
@@ -69,7 +87,8 @@ function find(name: string, scale: number): Painted | undefined {
   return found;
 }
 
-function paint(name: string, scale: number, frame: Frame, draw: Paint): Painted {
+function paint(name: string, step: number, frame: Frame, draw: Paint): Painted {
+  const scale = scaleOf(step);
   const [canvas, ctx] = makeCanvas(
     (frame.right - frame.left) * scale,
     (frame.bottom - frame.top) * scale,
@@ -89,17 +108,19 @@ function paint(name: string, scale: number, frame: Frame, draw: Paint): Painted 
 
 /** A small thing, painted at once. */
 export function small(name: string, scale: number, frame: Frame, draw: Paint): Painted {
-  const fitting = fittingScale(scale);
-  return find(name, fitting) ?? paint(name, fitting, frame, draw);
+  const step = stepFor(scale);
+  return find(name, step) ?? paint(name, step, frame, draw);
 }
 
 /** A large thing: another size stands in for it while the frame has no time left; nothing when there is none. */
 export function large(name: string, scale: number, frame: Frame, draw: Paint): Painted | undefined {
-  const fitting = fittingScale(scale);
-  const found = find(name, fitting);
+  const step = stepFor(scale);
+  const found = find(name, step);
   if (found) return found;
-  const stand = SCALES.map(one => find(name, one)).findLast(one => one !== undefined);
-  if (stand ? hasBudget() : spentMs < PATIENCE_MS) return paint(name, fitting, frame, draw);
+  let stand: Painted | undefined;
+  for (let other = LARGEST_STEP; other >= SMALLEST_STEP && !stand; other--)
+    stand = find(name, other);
+  if (stand ? hasBudget() : spentMs < PATIENCE_MS) return paint(name, step, frame, draw);
   return stand;
 }
 
@@ -113,4 +134,27 @@ export function stamp(
 ): void {
   const size = zoom / scale;
   ctx.drawImage(canvas, x + left * zoom, y + top * zoom, canvas.width * size, canvas.height * size);
+}
+
+/** The same on the page's own grid: at its own size the copy lands on whole pixels and stays sharp. */
+export function stampSharp(
+  ctx: CanvasRenderingContext2D,
+  painted: Painted,
+  x: number,
+  y: number,
+  zoom: number,
+): void {
+  const { canvas, scale, left, top } = painted;
+  if (Math.abs((zoom * ratio) / scale - 1) > 0.002) {
+    stamp(ctx, painted, x, y, zoom);
+    return;
+  }
+  const snap = (value: number) => Math.round(value * ratio) / ratio;
+  ctx.drawImage(
+    canvas,
+    snap(x + left * zoom),
+    snap(y + top * zoom),
+    canvas.width / ratio,
+    canvas.height / ratio,
+  );
 }

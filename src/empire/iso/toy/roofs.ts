@@ -1,6 +1,6 @@
 import { _h2 } from '../land/noise';
 import { blend, PAINT, type Tones } from './paint';
-import { cast, face, onPlane, type Spot, type Toy, type Wall } from './toy';
+import { cast, face, onPlane, rectangle, type Spot, type Toy, type Wall } from './toy';
 
 const ROW = 11;
 
@@ -86,21 +86,14 @@ export function gableRoof(toy: Toy, roof: GableRoof): void {
   const at = (a: number, b: number, h: number): Spot =>
     alongX ? [x + a, y + b, z + h] : [x + b, y + a, z + h];
 
-  if (z >= toy.builtTo) return;
-  if (z + rise * 0.5 > toy.builtTo) {
-    rafters(toy, at, along, across, rise);
+  if (toy.builtTo < Number.POSITIVE_INFINITY) {
+    if (z <= toy.builtTo + 2) rafters(toy, at, along, across, rise);
     return;
   }
   const half = along + over * 0.8;
   const wide = across + over;
-  const ground = (spots: Spot[]) => spots.map(([a, b]) => [a, b] as const);
-  cast(
-    toy,
-    ground([at(-half, -wide, 0), at(half, -wide, 0), at(half, wide, 0), at(-half, wide, 0)]),
-    z,
-    z,
-  );
-  cast(toy, ground([at(-half, 0, 0), at(half, 0, 0)]), z, z + rise);
+  const edge = rectangle(x, y, alongX ? 2 * half : 2 * wide, alongX ? 2 * wide : 2 * half);
+  cast(toy, [edge, z], [rectangle(x, y, alongX ? w : 1, alongX ? 1 : d), z + rise]);
 
   // The far slope shows a little where the roof is flat.
   face(
@@ -244,12 +237,12 @@ interface HipRoof {
 /** A roof with a slope on each side; on a square it ends in a point. */
 export function hipRoof(toy: Toy, roof: HipRoof): void {
   const { x, y, z, w, d, rise, tones, over = 11, seed = 0 } = roof;
-  if (z >= toy.builtTo) return;
   const reach = Math.min(w, d) / 2;
   const drop = (over * rise) / reach;
   const [a, b] = [w / 2 + over, d / 2 + over];
   const [ra, rb] = [w / 2 - reach, d / 2 - reach];
-  if (z + rise * 0.5 > toy.builtTo) {
+  if (toy.builtTo < Number.POSITIVE_INFINITY) {
+    if (z > toy.builtTo + 2) return;
     for (const [cx, cy, tx, ty] of [
       [-1, -1, -1, -1],
       [1, -1, 1, -1],
@@ -266,26 +259,7 @@ export function hipRoof(toy: Toy, roof: HipRoof): void {
     }
     return;
   }
-  cast(
-    toy,
-    [
-      [x - a, y - b],
-      [x + a, y - b],
-      [x + a, y + b],
-      [x - a, y + b],
-    ],
-    z,
-    z,
-  );
-  cast(
-    toy,
-    [
-      [x - ra, y - rb],
-      [x + ra + 0.1, y + rb],
-    ],
-    z,
-    z + rise,
-  );
+  cast(toy, [rectangle(x, y, 2 * a, 2 * b), z], [rectangle(x, y, 2 * ra, 2 * rb), z + rise]);
   const top = (sx: number, sy: number): Spot => [x + sx * ra, y + sy * rb, z + rise];
   const low = (sx: number, sy: number): Spot => [x + sx * a, y + sy * b, z - drop];
   face(toy, [low(-1, -1), low(1, -1), top(1, -1), top(-1, -1)], tones[2]);

@@ -1,6 +1,6 @@
 import { _h2 } from '../land/noise';
 import type { Tones } from './paint';
-import { cast, onPlane, project, type Spot, type Toy, type Wall } from './toy';
+import { cast, onPlane, project, type Spot, type Spot2D, type Toy, type Wall } from './toy';
 
 /** Half widths on the screen of a level circle with radius 1. */
 const WIDE = 0.905;
@@ -92,12 +92,11 @@ interface Turned {
 /** A shape turned on a lathe: tower, dome, basin, pot. */
 export function turned(toy: Toy, shape: Turned): void {
   const { x, y, z = 0, tones, scaled, pointed } = shape;
-  if (toy.builtTo <= z || (scaled && shape.profile.at(-1)![1] + z > toy.builtTo)) return;
+  const isRoof = scaled === true;
+  if (toy.builtTo <= z || (isRoof && toy.builtTo < Number.POSITIVE_INFINITY)) return;
   const profile = clipProfile(shape.profile, toy.builtTo - z);
-  const widest = profile.reduce((a, b) => (b[0] > a[0] ? b : a));
   const top = profile.at(-1)!;
-  cast(toy, circle(x, y, widest[0]), z, z + widest[1]);
-  if (top[1] > widest[1]) cast(toy, circle(x, y, Math.max(1, top[0])), z + widest[1], z + top[1]);
+  cast(toy, ...profile.map(([radius, h]): [Spot2D[], number] => [circle(x, y, radius), z + h]));
 
   const at: Spot = [x, y, z];
   disc(toy, x, y, z + profile[0]![1], profile[0]![0], tones[1]);
@@ -124,7 +123,7 @@ function scaleRings(
       i === 0 ? 0 : sum + Math.hypot(radius - profile[i - 1]![0], height - profile[i - 1]![1]),
     0,
   );
-  const rings = Math.max(3, Math.round(length / 9));
+  const rings = Math.max(3, Math.round(length / 8));
   const along = (share: number): readonly [number, number] => {
     let left = share * length;
     for (let i = 1; i < profile.length; i++) {
@@ -143,7 +142,7 @@ function scaleRings(
     const low = along((ring - 0.35) / rings);
     const mid = along((ring + 0.1) / rings);
     const high = along((ring + 1) / rings);
-    const around = Math.max(4, Math.round((Math.max(mid[0], high[0]) * Math.PI) / 11));
+    const around = Math.max(4, Math.round((Math.max(mid[0], high[0]) * Math.PI) / 8.5));
     const shift = ring % 2 === 0 ? 0 : 0.5;
     for (let i = -1; i <= around; i++) {
       const a = Math.min(1, Math.max(0, (i + shift) / around));

@@ -16,12 +16,12 @@ export type Spot = readonly [x: number, y: number, z: number];
 
 export interface Toy {
   ctx: CanvasRenderingContext2D;
-  /** Nothing above this height has been built yet. */
+  /** Nothing above this height has been built yet, and no roof; infinite once the work is done. */
   builtTo: number;
   /** Outlines of the shadows on the ground, all turning the same way. */
   shadows: Spot2D[][];
 }
-type Spot2D = readonly [x: number, y: number];
+export type Spot2D = readonly [x: number, y: number];
 
 export const makeToy = (
   ctx: CanvasRenderingContext2D,
@@ -135,20 +135,12 @@ export function block(
   tones: Tones,
   faces: Faces = {},
 ): void {
-  const [x0, x1, y0, y1] = [x - w / 2, x + w / 2, y - d / 2, y + d / 2];
+  const [x0, y1] = [x - w / 2, y + d / 2];
+  const x1 = x0 + w;
+  const outline = rectangle(x, y, w, d);
   const top = Math.min(z + h, toy.builtTo);
   if (top <= z) return;
-  cast(
-    toy,
-    [
-      [x0, y0],
-      [x1, y0],
-      [x1, y1],
-      [x0, y1],
-    ],
-    z,
-    top,
-  );
+  cast(toy, [outline, z], [outline, top]);
   const side =
     (colour: string, shade: boolean, own?: Decoration): Decoration =>
     wall => {
@@ -164,17 +156,8 @@ export function block(
   onLeft(toy, x0, y1, z, w, h, side(tones[0], false, faces.left));
   onRight(toy, x1, y1, z, d, h, side(tones[0], true, faces.right));
   const unfinished = top < z + h;
-  face(
-    toy,
-    [
-      [x0, y0, top],
-      [x1, y0, top],
-      [x1, y1, top],
-      [x0, y1, top],
-    ],
-    unfinished ? '#f1d3a2' : tones[0],
-  );
-  if (unfinished) hollow(toy, [x0, x1, y0, y1], top);
+  face(toy, raised(outline, top), unfinished ? '#f1d3a2' : tones[0]);
+  if (unfinished) hollow(toy, [x0, x1, y - d / 2, y1], top);
 }
 
 /** An open shell, seen from above. */
@@ -219,10 +202,26 @@ const fillWall = ({ ctx, w, h }: Wall, colour: string): void => {
   ctx.fillRect(0, -h, w, h);
 };
 
-/** Notes the shadow of an upright shape with this outline. */
-export function cast(toy: Toy, outline: readonly Spot2D[], from: number, to: number): void {
-  const shifted = (z: number) => outline.map(([x, y]) => [x + SUN.x * z, y + SUN.y * z] as Spot2D);
-  toy.shadows.push(hull([...shifted(from), ...shifted(to)]));
+/** Corners of an upright block, seen from above. */
+export const rectangle = (x: number, y: number, w: number, d: number): Spot2D[] => [
+  [x - w / 2, y - d / 2],
+  [x + w / 2, y - d / 2],
+  [x + w / 2, y + d / 2],
+  [x - w / 2, y + d / 2],
+];
+
+export const raised = (outline: readonly Spot2D[], z: number): Spot[] =>
+  outline.map(([x, y]) => [x, y, z]);
+
+/** Notes the shadow of a shape, given its outlines at a few heights. */
+export function cast(toy: Toy, ...layers: [outline: readonly Spot2D[], height: number][]): void {
+  toy.shadows.push(
+    hull(
+      layers.flatMap(([outline, z]) =>
+        outline.map(([x, y]) => [x + SUN.x * z, y + SUN.y * z] as Spot2D),
+      ),
+    ),
+  );
 }
 
 /** The ring round a set of points. */

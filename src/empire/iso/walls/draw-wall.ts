@@ -1,9 +1,9 @@
 import { iso } from '../city';
-import { picture } from '../pictures/optional-pictures';
+import { hasPictures, picture } from '../pictures/optional-pictures';
 import { _isoX, _isoY } from '../projection';
 import { dot } from '../toy/details';
 import { PAINT } from '../toy/paint';
-import { small, stamp } from '../toy/painted';
+import { small, stampSharp } from '../toy/painted';
 import { stick } from '../toy/roofs';
 import { block, makeToy, paintShadows, type Toy } from '../toy/toy';
 import { _wallMask } from './wall-rules';
@@ -32,13 +32,13 @@ export function _drawWall(
   const mask = _wallMask(gx, gy);
   ctx.save();
   if (ghost) ctx.globalAlpha = 0.5;
-  const own = picture(`img/walls/${TIERS[tier]}_${mask}.png`);
+  const own = hasPictures() && picture(`img/walls/${TIERS[tier]}_${mask}.png`);
   if (own) ctx.drawImage(own, x - 64 * zoom, y - 96 * zoom, 128 * zoom, 128 * zoom);
   else {
     const wall = small(`wall ${tier} ${mask}`, zoom * iso._dpr, FRAME, pen =>
       paintWall(pen, tier, mask),
     );
-    stamp(ctx, wall, x, y, zoom);
+    stampSharp(ctx, wall, x, y, zoom);
   }
   ctx.restore();
 }

@@ -1,7 +1,7 @@
-import { door, lace, medallion, rect, stones, window_ } from '../../toy/details';
-import { bushAt, flowerBed, paving, pennant, standing, steps, tower } from '../../toy/furniture';
+import { lace, rect, stones, window_ } from '../../toy/details';
+import { bushAt, entrance, flowerBed, paving, pennant, standing, tower } from '../../toy/furniture';
 import { PAINT } from '../../toy/paint';
-import { gableRoof, hipRoof } from '../../toy/roofs';
+import { hipRoof } from '../../toy/roofs';
 import { dome, turned } from '../../toy/round';
 import { block, type Toy } from '../../toy/toy';
 import type { BuildingPainter } from './painter';
@@ -67,32 +67,17 @@ export const academy: BuildingPainter = {
         pointed: true,
       });
     }
-    const high = Math.min(top, 62) - 2;
-    block(toy, { x: 0, y: 36, w: 58, d: 22, h: high }, PAINT.white, {
-      eaves: 5,
-      left: ({ ctx, w, h }) => {
-        rect(ctx, 0, -h, w, h, '#f3dcb9');
-        door(ctx, w / 2, 21, 36, PAINT.blue);
-        for (const x of [5, 16, w - 16, w - 5]) {
-          rect(ctx, x - 2.8, -h, 5.6, h, PAINT.white[0]);
-          rect(ctx, x + 0.8, -h, 2, h, PAINT.white[2]);
-        }
-      },
-    });
-    gableRoof(toy, {
+    entrance(toy, {
       x: 0,
-      y: 36,
-      z: high,
-      w: 58,
+      y: 28,
+      w: 60,
       d: 22,
-      rise: 28,
-      ridge: 'y',
-      tones: PAINT.blue,
-      over: 8,
-      gableTones: PAINT.white,
-      gable: ({ ctx, w }) => medallion(ctx, '=', w / 2, -9, 7, PAINT.violet),
+      h: Math.min(top, 62) - 2,
+      rise: 30,
+      roof: PAINT.blue,
+      door: PAINT.blue,
+      sign: '=',
     });
-    steps(toy, 0, 47, 60, 3);
     bushAt(toy, -76, 44, 0.8);
     bushAt(toy, 78, 44, 0.8);
     if (level > 2) scroll(toy, 50, 84);
@@ -113,7 +98,7 @@ export const academy: BuildingPainter = {
     if (level > 3) pennant(toy, [70, -70, wallTop(level) + 60], 0.7, now, PAINT.gold[1]);
   },
   walls: wallTop,
-  height: level => bookHeight(level) + 46,
+  tops: [138, 163, 190, 193],
 };
 
 /** An open book floats over the roof. */

@@ -10,6 +10,7 @@ import {
   pennant,
   standing,
   steps,
+  tower,
 } from '../../toy/furniture';
 import { PAINT, type Tones } from '../../toy/paint';
 import { gableRoof, stick } from '../../toy/roofs';
@@ -51,18 +52,21 @@ function pretzel(ctx: CanvasRenderingContext2D, x: number, y: number, size: numb
   ctx.scale(size, size);
   const line = (width: number, colour: string) => {
     ctx.beginPath();
-    ctx.moveTo(-5, 7);
-    ctx.bezierCurveTo(12, -2, 12, -11, 5, -10);
-    ctx.bezierCurveTo(0, -9, 0, -9, -5, -10);
-    ctx.bezierCurveTo(-12, -11, -12, -2, 5, 7);
+    // Two loops, and the ends crossed over them.
+    ctx.moveTo(-6.4, 6);
+    ctx.bezierCurveTo(0, 4, 3, -2, 8, -5);
+    ctx.bezierCurveTo(14, -10, 6, -15, 0, -8);
+    ctx.bezierCurveTo(-6, -15, -14, -10, -8, -5);
+    ctx.bezierCurveTo(-3, -2, 0, 4, 6.4, 6);
+    ctx.moveTo(-9.6, -7);
+    ctx.bezierCurveTo(-12, 9, 12, 9, 9.6, -7);
     ctx.lineWidth = width;
     ctx.lineCap = 'round';
     ctx.strokeStyle = colour;
     ctx.stroke();
   };
-  line(4.6, CRUST[2]);
-  line(3, CRUST[1]);
-  line(1, CRUST[0]);
+  line(4.4, CRUST[2]);
+  line(2.9, CRUST[1]);
   ctx.restore();
 }
 
@@ -130,7 +134,15 @@ export const bakery: BuildingPainter = {
     });
     if (toy.builtTo > 200) chimney(toy, 14, -50, top + 18, 44 + 3 * level, 17);
     oven(toy);
-    awning(toy, 0, 19, 42, 58, 22, [PAINT.red[1], PAINT.white[0]]);
+    if (level > 1) awning(toy, 0, 19, 42, 58, 22, [PAINT.red[1], PAINT.white[0]]);
+    if (level > 3)
+      tower(toy, [-72, 14], {
+        radius: 15,
+        h: top - 2,
+        roofTones: PAINT.teal,
+        tones: PAINT.plaster,
+        roof: 42,
+      });
     steps(toy, -44, 22, 28, 2);
     crate(toy, 20, 64, 17);
     standing(toy, [20, 64, 14], ctx => loaf(ctx, 0, 0, 0.9));
@@ -149,5 +161,5 @@ export const bakery: BuildingPainter = {
     pennant(toy, [-18, 29, wallTop(level) + 62], 0.8, now, PAINT.gold[1]);
   },
   walls: wallTop,
-  height: level => wallTop(level) + 18 + 44 + 3 * level + 40,
+  tops: [123, 125, 151, 154],
 };

@@ -83,13 +83,13 @@ export const builderHut: BuildingPainter = {
       rect(ctx, -9, 40, 18, 9, PAINT.brick[1]);
       rect(ctx, -9, 40, 18, 2.4, PAINT.brick[0]);
     });
-    // The hammer over the door.
-    onPlane(toy, [HUT.x - 24, HUT.y + 45, 60], [1, 0, 0], [0, 0, -1], ctx => {
-      ctx.rotate(0.4 * Math.sin(now / 300));
-      rect(ctx, -1.6, -3, 3.2, 17, PAINT.wood[2]);
-      rect(ctx, -6.5, -8, 13, 6.4, PAINT.iron[0]);
+    // A hammer at work on the plank.
+    onPlane(toy, [-64, 60, 26], [1, 0, 0], [0, 0, -1], ctx => {
+      ctx.rotate(-0.55 + 0.5 * Math.sin(now / 300));
+      rect(ctx, 0, -1.6, 20, 3.2, PAINT.wood[2]);
+      rect(ctx, 17, -6, 7, 12, PAINT.iron[0]);
     });
   },
   walls: () => 50,
-  height: () => 134,
+  tops: [115],
 };

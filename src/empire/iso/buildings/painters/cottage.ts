@@ -32,14 +32,6 @@ export const cottage: BuildingPainter = {
   body(toy, level) {
     const top = wallTop(level);
     const isHigh = level > 2;
-    if (level > 3)
-      tower(toy, [50, -68], {
-        radius: 17,
-        h: top + 8,
-        roofTones: PAINT.teal,
-        tones: PAINT.white,
-        roof: 40,
-      });
     block(toy, { ...HOUSE, w: HOUSE.w + 8, d: HOUSE.d + 8, h: 8 }, PAINT.stone, { walls: stones });
     block(toy, { ...HOUSE, z: 8, h: top - 8 }, PAINT.wood, {
       eaves: 7,
@@ -82,7 +74,16 @@ export const cottage: BuildingPainter = {
     }
     steps(toy, 12, 30, 30, 2);
     if (level > 1) porch(toy, 12, 26, 44, 36, 24, PAINT.tile);
-    barrel(toy, 58, 20);
+    if (level > 3) {
+      tower(toy, [46, 26], {
+        radius: 17,
+        h: top + 4,
+        roofTones: PAINT.teal,
+        tones: PAINT.white,
+        roof: 44,
+        stripe: PAINT.blue,
+      });
+    } else barrel(toy, 58, 20);
     fence(toy, [-92, 92], [-4, 92]);
     if (level > 1) {
       fence(toy, [28, 92], [92, 92]);
@@ -92,5 +93,5 @@ export const cottage: BuildingPainter = {
   },
   chimney: level => ({ x: 14, y: -46, z: wallTop(level) + 66 }),
   walls: wallTop,
-  height: level => wallTop(level) + 84,
+  tops: [123, 125, 165, 167],
 };

@@ -3,6 +3,7 @@ import { barrel, bushAt, crate, pennant, plot, standing } from '../../toy/furnit
 import { PAINT } from '../../toy/paint';
 import { rock } from '../../toy/plants';
 import { gableRoof, stick } from '../../toy/roofs';
+import { cone, turned } from '../../toy/round';
 import { block, onGround, project, type Toy } from '../../toy/toy';
 import type { BuildingPainter } from './painter';
 
@@ -112,6 +113,48 @@ export const fishingDock: BuildingPainter = {
     }
     pier(toy, -22, -14, 62);
     if (level > 1) pier(toy, 46, -22, 48);
+    if (level > 3) {
+      turned(toy, {
+        x: 86,
+        y: -6,
+        tones: PAINT.white,
+        profile: [
+          [11, 0],
+          [8, 58],
+        ],
+      });
+      for (const z of [12, 34])
+        turned(toy, {
+          x: 86,
+          y: -6,
+          z,
+          tones: PAINT.red,
+          pointed: true,
+          profile: [
+            [10.8, 0],
+            [9.6, 11],
+          ],
+        });
+      turned(toy, {
+        x: 86,
+        y: -6,
+        z: 58,
+        tones: PAINT.glass,
+        profile: [
+          [7, 0],
+          [7, 11],
+        ],
+      });
+      turned(toy, {
+        x: 86,
+        y: -6,
+        z: 69,
+        tones: PAINT.red,
+        profile: cone(10, 14),
+        scaled: true,
+        pointed: true,
+      });
+    }
     rack(toy, -78, 16);
     barrel(toy, 8, -20);
     crate(toy, 22, -24, 14);
@@ -142,7 +185,7 @@ export const fishingDock: BuildingPainter = {
     if (level > 3) pennant(toy, [-34, -16, 40 + 3 * level + 44], 0.8, now, PAINT.blue[1]);
   },
   walls: level => 40 + 3 * level,
-  height: level => 40 + 3 * level + 76,
+  tops: [109, 111, 113, 116],
 };
 
 function fish(

@@ -1,8 +1,8 @@
 import { sign } from '../../toy/details';
-import { bushAt, flowerBed, paving, standing } from '../../toy/furniture';
+import { bushAt, finial, flowerBed, paving, standing } from '../../toy/furniture';
 import { PAINT } from '../../toy/paint';
 import { disc, turned } from '../../toy/round';
-import { project, type Toy } from '../../toy/toy';
+import { block, project, type Toy } from '../../toy/toy';
 import type { BuildingPainter } from './painter';
 
 const bowlHeight = (tier: number) => 30 + 24 * (tier - 1);
@@ -116,6 +116,21 @@ export function jets(
   }
 }
 
+function obelisk(toy: Toy, x: number, y: number): void {
+  block(toy, { x, y, w: 18, d: 18, h: 6 }, PAINT.stone);
+  turned(toy, {
+    x,
+    y,
+    z: 6,
+    tones: PAINT.white,
+    profile: [
+      [5.4, 0],
+      [3.4, 26],
+    ],
+  });
+  finial(toy, x, y, 30, 1.3);
+}
+
 export const fountain: BuildingPainter = {
   plot(toy, level) {
     paving(toy, 0, 0, 182, 182, PAINT.stone);
@@ -139,6 +154,14 @@ export const fountain: BuildingPainter = {
         sign(ctx, '+', 0, -6, 9, PAINT.white[0]);
       });
     }
+    if (level > 3)
+      for (const [x, y] of [
+        [0, -84],
+        [-84, 0],
+        [84, 0],
+        [0, 84],
+      ] as const)
+        obelisk(toy, x, y);
     for (const [x, y] of level > 2
       ? ([
           [-84, 0],
@@ -155,5 +178,5 @@ export const fountain: BuildingPainter = {
     jets(toy, 0, 0, 54 + 3 * level, Math.min(3, level), now);
   },
   walls: () => 24,
-  height: level => 74 + 24 * Math.min(3, level),
+  tops: [60, 75, 92, 92],
 };

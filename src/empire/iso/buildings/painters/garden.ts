@@ -128,5 +128,5 @@ export const garden: BuildingPainter = {
         bushAt(toy, x, y, 0.7, PAINT.spruce, '#ffd35c');
   },
   walls: () => 20,
-  height: () => 112,
+  tops: [117, 117, 117, 117],
 };

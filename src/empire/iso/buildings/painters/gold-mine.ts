@@ -3,55 +3,54 @@ import { barrel, bushAt, crate, plot, standing } from '../../toy/furniture';
 import { PAINT, type Tones } from '../../toy/paint';
 import { rock } from '../../toy/plants';
 import { gableRoof, stick } from '../../toy/roofs';
-import { block, cast, face, onLeft, onPlane, type Spot, type Toy } from '../../toy/toy';
+import { block, cast, face, onLeft, onPlane, rectangle, type Spot, type Toy } from '../../toy/toy';
 import type { BuildingPainter } from './painter';
 
 const ROCK: Tones = ['#cbb9a6', '#a99789', '#7c6c6c'];
 const peakOf = (level: number) => 84 + 14 * level;
 
 /** A crag of flat facets round a peak; the front has room for the tunnel. */
-function crag(toy: Toy, x: number, y: number, radius: number, peak: number, tones: Tones): void {
-  const top: Spot = [x - 6, y - 8, peak];
-  const ring: Spot[] = Array.from({ length: 9 }, (_, i) => {
-    const angle = (i * Math.PI * 2) / 9 + 0.3;
-    const out = radius * (0.92 + 0.14 * Math.sin(i * 2.3));
-    return [x + out * Math.cos(angle), y + out * Math.sin(angle), 0];
-  });
-  const middle: Spot[] = ring.map(([px, py], i) => [
-    x - 3 + (px - x) * 0.62,
-    y - 4 + (py - y) * 0.62,
-    peak * (0.56 + 0.1 * Math.sin(i * 1.9)),
-  ]);
-  cast(
-    toy,
-    ring.map(([px, py]) => [px, py] as const),
-    0,
-    0,
-  );
-  cast(
-    toy,
-    [
-      [top[0] - 5, top[1]],
-      [top[0] + 5, top[1]],
-      [top[0], top[1] + 5],
-    ],
-    0,
-    peak,
-  );
-  const order = ring.map((_, i) => i).sort((a, b) => depth(ring, a) - depth(ring, b));
+function crag(
+  toy: Toy,
+  x: number,
+  y: number,
+  radius: number,
+  peak: number,
+  tones: Tones,
+  foot = 0,
+): void {
+  const top: Spot = [x - 6, y - 6, peak];
+  const ringOf = (share: number, height: (i: number) => number): Spot[] =>
+    Array.from({ length: 9 }, (_, i) => {
+      const angle = (i * Math.PI * 2) / 9 + 0.3;
+      const out = radius * share * (0.9 + 0.16 * Math.sin(i * 2.3 + 5 * share));
+      return [
+        x + out * Math.cos(angle),
+        y + out * Math.sin(angle),
+        foot + (peak - foot) * height(i),
+      ];
+    });
+  const rings = [
+    ringOf(1, () => 0),
+    ringOf(0.8, i => 0.4 + 0.12 * Math.sin(i * 1.9)),
+    ringOf(0.46, i => 0.76 + 0.1 * Math.sin(i * 2.7)),
+  ];
+  const ground = rings[0]!;
+  cast(toy, [ground.map(([px, py]) => [px, py]), foot], [rectangle(top[0], top[1], 16, 16), peak]);
+  const order = ground.map((_, i) => i).sort((a, b) => depth(ground, a) - depth(ground, b));
   for (const i of order) {
-    const next = (i + 1) % ring.length;
-    const [a, b] = [ring[i]!, ring[next]!];
-    const nx = (a[0] + b[0]) / 2 - x;
-    const ny = (a[1] + b[1]) / 2 - y;
-    const sun = (ny * 0.7 - nx * 0.72) / radius;
-    const tone = sun > 0.3 ? tones[0] : sun > -0.35 ? tones[1] : tones[2];
-    face(toy, [a, b, middle[next]!, middle[i]!], tone);
-    face(
-      toy,
-      [middle[i]!, middle[next]!, top],
-      sun > 0 ? tones[0] : sun > -0.5 ? tones[1] : tones[2],
-    );
+    const next = (i + 1) % ground.length;
+    const sun =
+      ((ground[i]![1] + ground[next]![1] - 2 * y) * 0.36 -
+        (ground[i]![0] + ground[next]![0] - 2 * x) * 0.38) /
+      radius;
+    const tone = (light: number) => (light > 0.25 ? tones[0] : light > -0.3 ? tones[1] : tones[2]);
+    for (let ring = 0; ring < 2; ring++) {
+      const [low, high] = [rings[ring]!, rings[ring + 1]!];
+      const colour = tone(sun + 0.22 * Math.sin(i * 2.1 + ring * 2));
+      face(toy, [low[i]!, low[next]!, high[next]!, high[i]!], colour);
+    }
+    face(toy, [rings[2]![i]!, rings[2]![next]!, top], tone(sun + 0.15));
   }
 }
 const depth = (ring: Spot[], i: number) => {
@@ -87,8 +86,10 @@ export const goldMine: BuildingPainter = {
   },
   body(toy, level) {
     const peak = peakOf(level);
+    bushAt(toy, -78, -62, 1);
     if (level > 1) crag(toy, 44, -50, 44, peak * 0.74, ROCK);
     crag(toy, -16, -30, 70, peak, ROCK);
+    if (level > 3) crag(toy, -18, -33, 25, peak + 3, PAINT.gold, peak * 0.72);
     const veins = level > 2 ? 7 : 3;
     for (let i = 0; i < veins; i++) {
       const angle = 0.35 + i * 0.42;
@@ -136,7 +137,6 @@ export const goldMine: BuildingPainter = {
     if (level > 3) goldHeap(toy, -78, 44, 2, 1.2);
     barrel(toy, 26, 74);
     standing(toy, [84, 18, 0], ctx => rock(ctx, 0, 0, 1, ROCK));
-    bushAt(toy, -84, -40, 0.8);
   },
   life(toy, level, now) {
     const y = 58 + 20 * Math.sin(now / 2000);
@@ -155,7 +155,7 @@ export const goldMine: BuildingPainter = {
     }
   },
   walls: level => peakOf(level) * 0.7,
-  height: level => peakOf(level) + 24,
+  tops: [96, 107, 117, 132],
 };
 
 function wheel(ctx: CanvasRenderingContext2D): void {

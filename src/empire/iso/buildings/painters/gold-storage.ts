@@ -1,5 +1,5 @@
 import { arch, dot, rect, stones, window_ } from '../../toy/details';
-import { bushAt, finial, paving, pennant, standing, steps, tower } from '../../toy/furniture';
+import { finial, paving, pennant, standing, steps, tower } from '../../toy/furniture';
 import { PAINT } from '../../toy/paint';
 import { dome, onRound, turned } from '../../toy/round';
 import { block, type Toy } from '../../toy/toy';
@@ -42,8 +42,9 @@ export const goldStorage: BuildingPainter = {
   body(toy, level) {
     const top = wallTop(level);
     const r = radiusOf(level);
+    if (level > 1) annex(toy, level);
     if (level > 2)
-      tower(toy, [62, -66], { radius: 15, h: top + 14, roofTones: PAINT.red, tones: PAINT.stone });
+      tower(toy, [-76, 34], { radius: 15, h: top + 14, roofTones: PAINT.red, tones: PAINT.stone });
     turned(toy, {
       ...VAULT,
       tones: PAINT.stone,
@@ -118,7 +119,6 @@ export const goldStorage: BuildingPainter = {
     if (level > 2) goldHeap(toy, 14, 74, 2, 1.5);
     coinAt(toy, 32, 84, 9);
     if (level > 3) coinAt(toy, -66, 82, 11);
-    bushAt(toy, -84, 62, 0.7);
   },
   life(toy, level, now) {
     standing(toy, [62, 40, 30], ctx => {
@@ -131,8 +131,42 @@ export const goldStorage: BuildingPainter = {
         ctx.fill();
       }
     });
-    if (level > 2) pennant(toy, [62, -66, wallTop(level) + 14 + 38], 0.8, now);
+    if (level > 2) pennant(toy, [-76, 34, wallTop(level) + 14 + 38], 0.8, now);
   },
   walls: wallTop,
-  height: level => wallTop(level) + 0.72 * radiusOf(level) + 44,
+  tops: [112, 120, 141, 149],
 };
+
+/** A second, smaller vault. */
+function annex(toy: Toy, level: number): void {
+  const [x, y, h] = [62, -52, 40 + 4 * level];
+  turned(toy, {
+    x,
+    y,
+    tones: PAINT.stone,
+    profile: [
+      [28, 0],
+      [27, h],
+    ],
+  });
+  onRound(toy, x, y, 16, 28, 0.4, ({ ctx }) => window_(ctx, 0, 0, 10, 15));
+  turned(toy, {
+    x,
+    y,
+    z: h,
+    tones: PAINT.white,
+    profile: [
+      [29, 0],
+      [30, 4],
+    ],
+  });
+  turned(toy, {
+    x,
+    y,
+    z: h + 4,
+    tones: PAINT.gold,
+    profile: dome(29, 24),
+    scaled: true,
+    pointed: true,
+  });
+}

@@ -4,12 +4,12 @@ import { PAINT } from '../../toy/paint';
 import { bush, flower } from '../../toy/plants';
 import { stick } from '../../toy/roofs';
 import { dome, onRound, turned } from '../../toy/round';
-import { block, cast, face, onLeft, onRight, type Spot, type Toy } from '../../toy/toy';
+import { block, cast, face, onLeft, onRight, rectangle, type Spot, type Toy } from '../../toy/toy';
 import type { BuildingPainter } from './painter';
 import { treeAt } from './park';
 
 const wallTop = (level: number) => 46 + 5 * level;
-const HOUSE = { x: -6, y: -14, w: 144, d: 104 };
+const houseOf = (level: number) => ({ x: -6, y: -14, w: level > 1 ? 144 : 104, d: 104 });
 
 /** Panes in a white frame; what grows behind them stays visible. */
 function panes(ctx: CanvasRenderingContext2D, w: number, h: number, tint: string): void {
@@ -28,18 +28,11 @@ function panes(ctx: CanvasRenderingContext2D, w: number, h: number, tint: string
   }
 }
 
-function glassRoof(toy: Toy, z: number, rise: number): void {
-  const { x, y, w, d } = HOUSE;
+function glassRoof(toy: Toy, level: number, rise: number): void {
+  const { x, y, w, d } = houseOf(level);
+  const z = wallTop(level);
   const at = (a: number, b: number, h: number): Spot => [x + (a * w) / 2, y + (b * d) / 2, z + h];
-  cast(
-    toy,
-    [
-      [x - w / 2, y],
-      [x + w / 2, y],
-    ],
-    z,
-    z + rise,
-  );
+  cast(toy, [rectangle(x, y, w, d), z], [rectangle(x, y, w, 1), z + rise]);
   face(
     toy,
     [at(-1, 1, 0), at(1, 1, 0), at(1, 0, rise), at(-1, 0, rise)],
@@ -67,8 +60,8 @@ export const greenhouse: BuildingPainter = {
   },
   body(toy, level) {
     const top = wallTop(level);
-    const { x, y, w, d } = HOUSE;
-    block(toy, { ...HOUSE, w: w + 6, d: d + 6, h: 12 }, PAINT.brick, {
+    const { x, y, w, d } = houseOf(level);
+    block(toy, { x, y, w: w + 6, d: d + 6, h: 12 }, PAINT.brick, {
       walls: wall => stones(wall, PAINT.brick, 0.6),
     });
     face(
@@ -84,7 +77,7 @@ export const greenhouse: BuildingPainter = {
     if (toy.builtTo > 40) {
       for (let row = 0; row < 3; row++) {
         for (let i = 0; i < 6; i++) {
-          standing(toy, [x - 56 + i * 22, y - 34 + row * 30, 12], ctx => {
+          standing(toy, [x - w / 2 + 16 + (i * (w - 32)) / 5, y - 34 + row * 30, 12], ctx => {
             if ((i + row) % 3 === 0) flower(ctx, 0, 0, 2.6, i + row);
             else
               bush(
@@ -100,17 +93,7 @@ export const greenhouse: BuildingPainter = {
       }
       if (level > 2) standing(toy, [x, y - 10, 12], ctx => palm(ctx));
     }
-    cast(
-      toy,
-      [
-        [x - w / 2, y - d / 2],
-        [x + w / 2, y - d / 2],
-        [x + w / 2, y + d / 2],
-        [x - w / 2, y + d / 2],
-      ],
-      0,
-      top,
-    );
+    cast(toy, [rectangle(x, y, w, d), 0], [rectangle(x, y, w, d), top]);
     onLeft(toy, x - w / 2, y + d / 2, 12, w, top - 12, ({ ctx, w: width, h }) => {
       panes(ctx, width, h, 'rgba(214, 246, 240, 0.4)');
       door(ctx, width / 2 - 14, 24, 37, PAINT.green);
@@ -119,7 +102,7 @@ export const greenhouse: BuildingPainter = {
       panes(ctx, width, h, 'rgba(130, 192, 198, 0.5)'),
     );
     if (toy.builtTo > 200) {
-      glassRoof(toy, top, 40);
+      glassRoof(toy, level, 40);
       if (level > 2) {
         const r = 30 + 3 * (level - 2);
         turned(toy, {
@@ -154,7 +137,7 @@ export const greenhouse: BuildingPainter = {
     if (level > 3) treeAt(toy, 'oak_01', -82, 52, 0.5);
   },
   walls: wallTop,
-  height: level => wallTop(level) + (level > 2 ? 110 : 54),
+  tops: [97, 107, 121, 128],
 };
 
 function palm(ctx: CanvasRenderingContext2D): void {

@@ -1,4 +1,4 @@
-import { clockFace, door, rect, stones, window_ } from '../../toy/details';
+import { clockFace, clockHands, door, rect, stones, window_ } from '../../toy/details';
 import { barrel, bushAt, finial, flowerBed, paving, steps } from '../../toy/furniture';
 import { PAINT } from '../../toy/paint';
 import { gableRoof, hipRoof } from '../../toy/roofs';
@@ -8,6 +8,9 @@ import type { BuildingPainter } from './painter';
 
 const X = -14;
 const Y = -18;
+/** The shaft's radius under the lantern, and where the clocks look. */
+const wideTop = 20;
+const CLOCKS = [0.72, 0.28];
 const shaftTop = (level: number) => 104 + 20 * level;
 
 export const lighthouse: BuildingPainter = {
@@ -60,8 +63,8 @@ export const lighthouse: BuildingPainter = {
       });
     }
     if (top <= toy.builtTo) {
-      for (const turn of [0.72, 0.28])
-        onRound(toy, X, Y, top - 15, wide(top) + 2, turn, ({ ctx }) => clockFace(ctx, 0, 0, 11));
+      for (const turn of CLOCKS)
+        onRound(toy, X, Y, top - 15, wideTop + 2, turn, ({ ctx }) => clockFace(ctx, 0, 0, 11));
       turned(toy, {
         x: X,
         y: Y,
@@ -121,22 +124,20 @@ export const lighthouse: BuildingPainter = {
     bushAt(toy, -82, 30, 0.8);
   },
   life(toy, level, now) {
+    const top = shaftTop(level);
+    for (const turn of CLOCKS)
+      onRound(toy, X, Y, top - 15, wideTop + 2, turn, ({ ctx }) => clockHands(ctx, 11, now));
     const z = shaftTop(level) + 19;
     const { ctx } = toy;
-    const angle = now / 800;
     const [x, y] = project(X, Y, z);
-    for (const turn of [angle, angle + Math.PI]) {
-      // A beam towards the viewer would only be a blot.
-      const [ax, ay] = [Math.cos(turn), Math.sin(turn) * 0.5];
-      const length = 100;
-      ctx.beginPath();
-      ctx.moveTo(x, y);
-      ctx.lineTo(x + ax * length - ay * 26, y + ay * length + ax * 13);
-      ctx.lineTo(x + ax * length + ay * 26, y + ay * length - ax * 13);
-      ctx.closePath();
-      ctx.fillStyle = 'rgba(255, 236, 150, 0.28)';
-      ctx.fill();
-    }
+    const light = ctx.createRadialGradient(x, y, 6, x, y, 92);
+    light.addColorStop(0, 'rgba(255, 240, 170, 0.75)');
+    light.addColorStop(1, 'rgba(255, 240, 170, 0)');
+    ctx.beginPath();
+    ctx.moveTo(x, y);
+    ctx.arc(x, y, 92, now / 800 - 0.24, now / 800 + 0.24);
+    ctx.fillStyle = light;
+    ctx.fill();
     onPlane(toy, [X, Y, z], [0.7, -0.7, 0], [0, 0, -1], pen => {
       pen.beginPath();
       pen.arc(0, 0, 8, 0, 7);
@@ -145,5 +146,5 @@ export const lighthouse: BuildingPainter = {
     });
   },
   walls: shaftTop,
-  height: level => shaftTop(level) + 82,
+  tops: [165, 181, 196, 208],
 };

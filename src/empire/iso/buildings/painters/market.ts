@@ -15,7 +15,7 @@ import { gableRoof, hipRoof, stick } from '../../toy/roofs';
 import { block, type Toy } from '../../toy/toy';
 import type { BuildingPainter } from './painter';
 
-const WALLS = [50, 54, 86, 90];
+const WALLS = [62, 64, 98, 102];
 const wallTop = (level: number) => WALLS[level - 1] ?? 90;
 const FRUIT = ['#f2554a', '#ffb53a', '#9ccf4a', '#b67bd6'];
 
@@ -129,5 +129,5 @@ export const market: BuildingPainter = {
     pennant(toy, [52, -44, z], 0.9, now + 150);
   },
   walls: wallTop,
-  height: level => wallTop(level) + (level > 3 ? 108 : 72),
+  tops: [135, 137, 163, 169],
 };

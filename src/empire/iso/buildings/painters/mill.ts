@@ -140,6 +140,24 @@ export const mill: BuildingPainter = {
     hay(toy, 8, 82);
     if (level > 1) hay(toy, 28, 90);
     if (level > 3) {
+      turned(toy, {
+        x: 84,
+        y: -22,
+        tones: PAINT.white,
+        profile: [
+          [13, 0],
+          [13, 46],
+        ],
+      });
+      turned(toy, {
+        x: 84,
+        y: -22,
+        z: 46,
+        tones: PAINT.red,
+        profile: cone(16, 22),
+        scaled: true,
+        pointed: true,
+      });
       fence(toy, [-92, 92], [-40, 92]);
       crate(toy, -30, 70, 13);
     }
@@ -173,7 +191,7 @@ export const mill: BuildingPainter = {
     });
   },
   walls: bodyTop,
-  height: level => bodyTop(level) + 74,
+  tops: [142, 149, 156, 163],
 };
 
 function shiftLeft(ctx: CanvasRenderingContext2D, by: number): CanvasRenderingContext2D {

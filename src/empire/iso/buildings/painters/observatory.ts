@@ -1,7 +1,7 @@
-import { door, medallion, rect, stones, window_ } from '../../toy/details';
-import { bushAt, flowerBed, paving, pennant, steps, tower } from '../../toy/furniture';
+import { door, rect, stones, window_ } from '../../toy/details';
+import { bushAt, entrance, flowerBed, paving, pennant, tower } from '../../toy/furniture';
 import { PAINT, type Tones } from '../../toy/paint';
-import { gableRoof, hipRoof } from '../../toy/roofs';
+import { hipRoof } from '../../toy/roofs';
 import { dome, onRound, turned } from '../../toy/round';
 import { block, project } from '../../toy/toy';
 import type { BuildingPainter } from './painter';
@@ -77,24 +77,17 @@ export const observatory: BuildingPainter = {
       slit(toy.ctx, level);
       if (level > 1) stars(toy.ctx, level);
     }
-    block(toy, { x: -40, y: 46, w: 42, d: 18, h: top - 8 }, PAINT.white, {
-      eaves: 4,
-      left: ({ ctx, w }) => door(ctx, w / 2, 22, 32, PAINT.violet),
-    });
-    gableRoof(toy, {
+    entrance(toy, {
       x: -40,
-      y: 46,
-      z: top - 8,
-      w: 42,
-      d: 18,
-      rise: 24,
-      ridge: 'y',
-      tones: NIGHT,
-      over: 7,
-      gableTones: PAINT.white,
-      gable: ({ ctx, w }) => medallion(ctx, '×', w / 2, -8, 6, PAINT.violet),
+      y: 36,
+      w: 50,
+      d: 20,
+      h: top,
+      rise: 28,
+      roof: NIGHT,
+      door: PAINT.violet,
+      sign: '×',
     });
-    steps(toy, -40, 55, 44, 3);
     if (level > 3)
       tower(toy, [112, 34], {
         radius: 17,
@@ -125,7 +118,7 @@ export const observatory: BuildingPainter = {
     if (level > 2) pennant(toy, [-110, -56, wallTop(level) + 40 + 42], 0.8, now, PAINT.gold[1]);
   },
   walls: wallTop,
-  height: level => drumTop(level) + radiusOf(level) + 48,
+  tops: [136, 149, 182, 185],
 };
 
 /** The opening through which the telescope looks. */

@@ -9,7 +9,11 @@ export interface BuildingPainter {
   life?(toy: Toy, level: number, now: number): void;
   /** The mouth of a chimney that smokes. */
   chimney?(level: number): { x: number; y: number; z: number };
-  /** Height of the walls and of the highest point, in hundredths of a tile. */
+  /** Height of the walls, in hundredths of a tile. */
   walls(level: number): number;
-  height(level: number): number;
+  /**
+   * Level 1 first: pixels at zoom 1 from the middle of the plot up to the highest painted
+   * point. Pictures are cut off a little above it, and the building's marks hang there.
+   */
+  tops: readonly number[];
 }

@@ -1,7 +1,7 @@
-import { arch, door, lace, medallion, rect, stitching, stones, window_ } from '../../toy/details';
-import { finial, flowerBed, paving, pennant, steps, tower } from '../../toy/furniture';
+import { lace, rect, stitching, stones, window_ } from '../../toy/details';
+import { entrance, finial, flowerBed, paving, pennant, tower } from '../../toy/furniture';
 import { PAINT } from '../../toy/paint';
-import { gableRoof, hipRoof } from '../../toy/roofs';
+import { hipRoof } from '../../toy/roofs';
 import { onion, onRound, turned } from '../../toy/round';
 import { block, onGround } from '../../toy/toy';
 import { basin, jets } from './fountain';
@@ -11,7 +11,7 @@ import { treeAt } from './park';
 const WALLS = [96, 104, 112, 120];
 const wallTop = (level: number) => WALLS[level - 1] ?? 120;
 const domeRadius = (level: number) => 42 + 4 * level;
-const domeFoot = (level: number) => wallTop(level) + 66;
+const domeFoot = (level: number) => wallTop(level) + (level > 3 ? 112 : 66);
 
 export const palace: BuildingPainter = {
   plot(toy, level) {
@@ -61,21 +61,41 @@ export const palace: BuildingPainter = {
       },
     });
     hipRoof(toy, { x: 0, y: -38, z: top, w: 270, d: 182, rise: 60, tones: PAINT.red, over: 13 });
+    if (level > 3) {
+      const upstairs = ({ ctx, w }: { ctx: CanvasRenderingContext2D; w: number }) => {
+        for (let x = 16; x < w; x += 24) window_(ctx, x, -10, 14, 26);
+      };
+      block(toy, { x: 0, y: -38, z: top + 18, w: 168, d: 120, h: 46 }, PAINT.plaster, {
+        eaves: 7,
+        walls: upstairs,
+      });
+      hipRoof(toy, {
+        x: 0,
+        y: -38,
+        z: top + 64,
+        w: 168,
+        d: 120,
+        rise: 40,
+        tones: PAINT.red,
+        over: 11,
+        seed: 5,
+      });
+    }
     const r = domeRadius(level);
     const foot = domeFoot(level);
     turned(toy, {
       x: 0,
       y: -38,
-      z: top + 26,
+      z: foot - 40,
       tones: PAINT.white,
       profile: [
         [r - 3, 0],
-        [r - 3, foot - top - 26],
+        [r - 3, 40],
       ],
     });
     if (foot <= toy.builtTo) {
       for (const turn of [0.08, 0.29, 0.5, 0.71, 0.92])
-        onRound(toy, 0, -38, top + 36, r - 3, turn, ({ ctx }) => window_(ctx, 0, 0, 14, 22));
+        onRound(toy, 0, -38, foot - 30, r - 3, turn, ({ ctx }) => window_(ctx, 0, 0, 14, 22));
       turned(toy, {
         x: 0,
         y: -38,
@@ -98,38 +118,21 @@ export const palace: BuildingPainter = {
       });
       finial(toy, 0, -38, foot + r * 1.72, 1.5, 'sun');
     }
-    block(toy, { x: 0, y: 70, w: 96, d: 36, h: top - 8 }, PAINT.white, {
-      eaves: 6,
-      left: ({ ctx, w, h }) => {
-        rect(ctx, 0, -h, w, h, '#f6dfba');
-        arch(ctx, w / 2, 0, 52, 66, PAINT.gold[1]);
-        door(ctx, w / 2, 38, 56, PAINT.red);
-        for (const x of [7, 21, w - 21, w - 7]) {
-          rect(ctx, x - 4, -h, 8, h, PAINT.white[0]);
-          rect(ctx, x + 1, -h, 3, h, PAINT.white[2]);
-          rect(ctx, x - 5.5, -h + 6, 11, 4, PAINT.gold[1]);
-        }
-      },
-      right: ({ ctx, h }) => arch(ctx, 18, 0, 18, h - 26, PAINT.white[2]),
-    });
-    gableRoof(toy, {
+    entrance(toy, {
       x: 0,
-      y: 70,
-      z: top - 8,
-      w: 96,
-      d: 36,
-      rise: 46,
-      ridge: 'y',
-      tones: PAINT.red,
-      over: 10,
-      gableTones: PAINT.white,
+      y: 52,
+      w: 100,
+      d: 38,
+      h: top - 8,
+      rise: 48,
+      roof: PAINT.red,
+      door: PAINT.red,
+      sign: '+',
       trim: PAINT.gold,
-      gable: ({ ctx, w }) => medallion(ctx, '+', w / 2, -16, 11, PAINT.red),
+      stairs: 4,
     });
-    steps(toy, 0, 88, 108, 4);
-    tower(toy, [-138, 66], { ...corner, h: top + 16 });
-    tower(toy, [138, 66], { ...corner, h: top + 16 });
-    if (level > 1) for (const x of [-92, 92]) basin(toy, x, 132, 24, 1);
+    if (level > 1) for (const x of [-138, 138]) tower(toy, [x, 66], { ...corner, h: top + 16 });
+    if (level > 2) for (const x of [-92, 92]) basin(toy, x, 132, 24, 1);
     if (level > 3)
       for (const [x, y] of [
         [-172, 130],
@@ -139,11 +142,13 @@ export const palace: BuildingPainter = {
   },
   life(toy, level, now) {
     const tip = wallTop(level) + 16 + 66;
-    pennant(toy, [-138, 66, tip], 1.2, now, PAINT.gold[1]);
-    pennant(toy, [138, 66, tip], 1.2, now + 200);
+    if (level > 1) {
+      pennant(toy, [-138, 66, tip], 1.2, now, PAINT.gold[1]);
+      pennant(toy, [138, 66, tip], 1.2, now + 200);
+    }
     pennant(toy, [-138, -130, tip + 18], 1, now + 100, PAINT.blue[1]);
-    if (level > 1) for (const x of [-92, 92]) jets(toy, x, 132, 24, 1, now);
+    if (level > 2) for (const x of [-92, 92]) jets(toy, x, 132, 24, 1, now);
   },
   walls: wallTop,
-  height: level => domeFoot(level) + 2.5 * domeRadius(level),
+  tops: [267, 273, 279, 311],
 };

@@ -137,5 +137,5 @@ export const park: BuildingPainter = {
     jets(toy, 0, 30, 50, Math.min(3, level), now);
   },
   walls: () => 30,
-  height: level => (level > 2 ? 150 : 112),
+  tops: [146, 146, 146, 146],
 };

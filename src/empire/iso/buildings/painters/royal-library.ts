@@ -1,7 +1,7 @@
-import { arch, door, dot, lace, medallion, rect, stones, window_ } from '../../toy/details';
-import { bushAt, flowerBed, paving, pennant, steps, tower } from '../../toy/furniture';
+import { dot, lace, rect, stones, window_ } from '../../toy/details';
+import { bushAt, entrance, flowerBed, paving, pennant, tower } from '../../toy/furniture';
 import { PAINT, type Tones } from '../../toy/paint';
-import { gableRoof, hipRoof } from '../../toy/roofs';
+import { hipRoof } from '../../toy/roofs';
 import { dome, turned } from '../../toy/round';
 import { block, project, type Toy } from '../../toy/toy';
 import type { BuildingPainter } from './painter';
@@ -103,8 +103,28 @@ export const royalLibrary: BuildingPainter = {
       },
     });
     hipRoof(toy, { x: 0, y: -22, z: top, w: 192, d: 140, rise: 56, tones: PAINT.teal, over: 12 });
+    if (level > 3) {
+      const upstairs = ({ ctx, w }: { ctx: CanvasRenderingContext2D; w: number }) => {
+        for (let x = 14; x < w; x += 21) window_(ctx, x, -8, 12, 20);
+      };
+      block(toy, { x: 0, y: -22, z: top + 20, w: 108, d: 74, h: 38 }, PAINT.plaster, {
+        eaves: 6,
+        walls: upstairs,
+      });
+      hipRoof(toy, {
+        x: 0,
+        y: -22,
+        z: top + 58,
+        w: 108,
+        d: 74,
+        rise: 30,
+        tones: PAINT.teal,
+        over: 9,
+        seed: 3,
+      });
+    }
     if (level > 1) {
-      const z = top + 34;
+      const z = top + (level > 3 ? 72 : 34);
       const r = 26 + 2 * level;
       turned(toy, {
         x: 0,
@@ -128,34 +148,18 @@ export const royalLibrary: BuildingPainter = {
       });
       openBook(toy, 0, -22, z + 26 + r, 1.1);
     }
-    // The entrance: a gable on white pillars.
-    block(toy, { x: 0, y: 58, w: 70, d: 24, h: top - 12 }, PAINT.white, {
-      eaves: 5,
-      left: ({ ctx, w, h }) => {
-        rect(ctx, 0, -h, w, h, '#f3dcb9');
-        door(ctx, w / 2, 26, 44, PAINT.blue);
-        for (const x of [6, 20, w - 20, w - 6]) {
-          rect(ctx, x - 3.4, -h, 6.8, h, PAINT.white[0]);
-          rect(ctx, x + 0.8, -h, 2.6, h, PAINT.white[2]);
-        }
-      },
-      right: ({ ctx, h }) => arch(ctx, 12, 0, 12, h - 20, PAINT.white[2]),
-    });
-    gableRoof(toy, {
+    entrance(toy, {
       x: 0,
-      y: 58,
-      z: top - 12,
-      w: 70,
-      d: 24,
-      rise: 34,
-      ridge: 'y',
-      tones: PAINT.teal,
-      over: 8,
-      gableTones: PAINT.white,
-      gable: ({ ctx, w }) => medallion(ctx, '+', w / 2, -11, 8),
+      y: 46,
+      w: 74,
+      d: 26,
+      h: top - 12,
+      rise: 38,
+      roof: PAINT.teal,
+      door: PAINT.blue,
+      sign: '+',
     });
     if (level === 1) openBook(toy, 0, 70, top + 26, 1);
-    steps(toy, 0, 70, 78, 3);
     for (const x of level > 2 ? [-98, 98] : []) tower(toy, [x, 54], { ...spire, h: top + 10 });
     if (level < 3) {
       bushAt(toy, -96, 76, 1);
@@ -169,5 +173,5 @@ export const royalLibrary: BuildingPainter = {
     pennant(toy, [98, 54, tip + 2], 1, now + 150, PAINT.blue[1]);
   },
   walls: wallTop,
-  height: level => wallTop(level) + (level > 1 ? 130 : 70),
+  tops: [123, 169, 211, 218],
 };

@@ -1,4 +1,14 @@
-import { arch, clockFace, door, dot, medallion, rect, stones, window_ } from '../../toy/details';
+import {
+  arch,
+  clockFace,
+  clockHands,
+  door,
+  dot,
+  medallion,
+  rect,
+  stones,
+  window_,
+} from '../../toy/details';
 import {
   bushAt,
   fence,
@@ -16,6 +26,7 @@ import type { BuildingPainter } from './painter';
 
 const WALLS = [56, 58, 92, 96];
 const wallTop = (level: number) => WALLS[level - 1] ?? 96;
+const belfryTop = (level: number) => wallTop(level) + 24 + 8 * level;
 const BELFRY = { x: -4, y: 22 };
 
 const brickwork = (wall: Parameters<typeof stones>[0]) => {
@@ -71,7 +82,7 @@ export const school: BuildingPainter = {
       gableTones: PAINT.brick,
       gable: ({ ctx, w }) => medallion(ctx, '÷', w / 2, -20, 10),
     });
-    const high = top + 34 + 4 * level;
+    const high = belfryTop(level);
     block(toy, { ...BELFRY, w: 46, d: 28, h: high }, PAINT.brick, {
       eaves: 4,
       walls: brickwork,
@@ -88,11 +99,30 @@ export const school: BuildingPainter = {
     });
     hipRoof(toy, { ...BELFRY, z: high, w: 46, d: 28, rise: 34, tones: PAINT.red, over: 7 });
     finial(toy, BELFRY.x, BELFRY.y, high + 33, 0.9, level > 3 ? 'sun' : 'ball');
+    if (level > 1) {
+      block(toy, { x: 62, y: 36, w: 50, d: 40, h: 38 }, PAINT.brick, {
+        eaves: 5,
+        walls: brickwork,
+        left: ({ ctx, w }) => window_(ctx, w / 2, -12, 15, 18, { flowers: true }),
+      });
+      gableRoof(toy, {
+        x: 62,
+        y: 36,
+        z: 38,
+        w: 50,
+        d: 40,
+        rise: 28,
+        ridge: 'x',
+        tones: PAINT.red,
+        over: 8,
+        gableTones: PAINT.brick,
+      });
+    }
     steps(toy, BELFRY.x, 36, 36, 2);
     board(toy, -62, 62);
     if (level > 1) fence(toy, [-90, 92], [-30, 92]);
     if (level > 1) fence(toy, [26, 92], [90, 92]);
-    bushAt(toy, 64, 40, 0.8, undefined, level > 1 ? '#f2554a' : undefined);
+    if (level === 1) bushAt(toy, 64, 40, 0.8, undefined, '#f2554a');
     if (level > 3) {
       standing(toy, [78, 20, 0], ctx => {
         rect(ctx, -1.2, -40, 2.4, 40, PAINT.white[2]);
@@ -101,7 +131,10 @@ export const school: BuildingPainter = {
     }
   },
   life(toy, level, now) {
-    const high = wallTop(level) + 34 + 4 * level;
+    const high = belfryTop(level);
+    onPlane(toy, [BELFRY.x, BELFRY.y + 14, 58], [1, 0, 0], [0, 0, -1], ctx =>
+      clockHands(ctx, 10, now),
+    );
     onPlane(toy, [BELFRY.x, BELFRY.y + 14, high - 12], [1, 0, 0], [0, 0, -1], ctx => {
       ctx.save();
       ctx.rotate(0.22 * Math.sin(now / 400));
@@ -117,5 +150,5 @@ export const school: BuildingPainter = {
     if (level > 3) pennant(toy, [78, 20, 50], 1, now, PAINT.blue[1]);
   },
   walls: wallTop,
-  height: level => wallTop(level) + 34 + 4 * level + 64,
+  tops: [121, 122, 149, 162],
 };

@@ -1,108 +1,108 @@
 import {
   arch,
   clockFace,
-  door,
+  clockHands,
   logs,
   medallion,
+  planks,
   rect,
   stitching,
   stones,
   window_,
 } from '../../toy/details';
-import { finial, flowerBed, paving, pennant, porch, steps, tower } from '../../toy/furniture';
+import { entrance, finial, flowerBed, paving, pennant, tower } from '../../toy/furniture';
 import { PAINT } from '../../toy/paint';
 import { gableRoof, hipRoof } from '../../toy/roofs';
 import { onion, onRound, turned } from '../../toy/round';
-import { block, type Toy } from '../../toy/toy';
+import { block, onGround, type Toy } from '../../toy/toy';
 import type { BuildingPainter } from './painter';
 
-const LOW = [62, 64, 68, 74, 80];
-const UPPER = [0, 0, 44, 48, 54];
+const LOW = [72, 76, 76, 80, 86];
+const UPPER = [0, 0, 46, 50, 56];
 const at = (list: readonly number[], level: number) => list[Math.min(level, list.length) - 1]!;
 
-/** Height of the drum on the roof, and of the dome on it. */
-const roofTop = (level: number) => at(LOW, level) + at(UPPER, level) + (level > 2 ? 42 : 60);
-const domeSize = (level: number) => (level < 3 ? 17 : 20 + 2.5 * (level - 3));
+const HALL = { x: 0, y: -22, w: 204, d: 140 };
+const TOWERS = 110;
+
+/** Where the clocks look, round the drum. */
+const CLOCKS = [0.74, 0.26];
+
+/** Foot of the drum that carries the dome. */
+const drumFoot = (level: number) => at(LOW, level) + (level > 2 ? 18 + at(UPPER, level) + 26 : 54);
+const domeSize = (level: number) => (level < 3 ? 21 : 22 + 3 * (level - 3));
+const towerHeight = (level: number) => 92 + 8 * level;
 
 function hall(toy: Toy, level: number): void {
   const low = at(LOW, level);
   const upper = at(UPPER, level);
   const isStone = level > 1;
-  block(toy, { x: 0, y: -12, w: 190, d: 136, h: 9 }, PAINT.stone, { walls: stones });
-  block(
-    toy,
-    { x: 0, y: -12, z: 9, w: 180, d: 126, h: low - 9 },
-    isStone ? PAINT.plaster : PAINT.wood,
-    {
-      eaves: 8,
-      left: wall => {
-        if (!isStone) logs(wall);
-        else rect(wall.ctx, 0, -9, wall.w, 9, PAINT.stone[1]);
-        for (const x of [30, 58, 122, 150])
-          window_(wall.ctx, x, -14, 15, 30, { shutters: isStone ? undefined : PAINT.blue });
-        door(wall.ctx, 90, 26, 42, PAINT.wood, PAINT.white);
-        if (level > 3) stitching(wall.ctx, 0, -wall.h + 9, wall.w, 7);
-      },
-      right: wall => {
-        if (!isStone) logs(wall);
-        else rect(wall.ctx, 0, -9, wall.w, 9, PAINT.stone[1]);
-        for (const x of [32, 64, 96]) window_(wall.ctx, x, -14, 15, 30, { flowers: level > 2 });
-        if (level > 3) stitching(wall.ctx, 0, -wall.h + 9, wall.w, 7);
-      },
+  const front = (wall: Parameters<typeof logs>[0]) => {
+    if (isStone) rect(wall.ctx, 0, -8, wall.w, 8, PAINT.stone[1]);
+    else logs(wall);
+    if (level > 3) stitching(wall.ctx, 0, -wall.h + 8, wall.w, 7);
+  };
+  const style = isStone ? { flowers: level > 2 } : { shutters: PAINT.blue };
+  block(toy, { ...HALL, w: HALL.w + 10, d: HALL.d + 10, h: 10 }, PAINT.stone, { walls: stones });
+  block(toy, { ...HALL, z: 10, h: low - 10 }, isStone ? PAINT.plaster : PAINT.wood, {
+    eaves: 7,
+    left: wall => {
+      front(wall);
+      for (const x of [24, 52, 152, 180]) window_(wall.ctx, x, -15, 16, 28, style);
     },
-  );
+    right: wall => {
+      front(wall);
+      for (const x of [26, 58, 90, 120]) window_(wall.ctx, x, -15, 16, 28, style);
+    },
+  });
   if (upper === 0) {
     gableRoof(toy, {
-      x: 0,
-      y: -12,
+      ...HALL,
       z: low,
-      w: 180,
-      d: 126,
       rise: 62,
       ridge: 'x',
       tones: PAINT.tile,
-      over: 12,
-      gable: ({ ctx, w }) => {
-        rect(ctx, 0, -80, w, 80, PAINT.woodPale[1]);
-        medallion(ctx, '+', w / 2, -24, 12);
+      over: 9,
+      gableTones: PAINT.woodPale,
+      gable: wall => {
+        planks(wall, PAINT.woodPale);
+        medallion(wall.ctx, '×', wall.w / 2, -22, 11);
       },
     });
     return;
   }
-  hipRoof(toy, { x: 0, y: -12, z: low, w: 180, d: 126, rise: 44, tones: PAINT.tile, over: 12 });
-  block(toy, { x: 0, y: -12, z: low + 16, w: 112, d: 82, h: upper }, PAINT.wood, {
-    eaves: 7,
-    left: wall => {
-      logs(wall);
-      for (const x of [26, 56, 86]) window_(wall.ctx, x, -13, 13, 20, { shutters: PAINT.red });
-    },
-    right: wall => {
-      logs(wall);
-      for (const x of [24, 58]) window_(wall.ctx, x, -13, 13, 20, { shutters: PAINT.red });
-    },
+  hipRoof(toy, { ...HALL, z: low, rise: 46, tones: PAINT.tile, over: 9 });
+  const upstairs = (wall: Parameters<typeof logs>[0]) => {
+    logs(wall);
+    const count = Math.round(wall.w / 30);
+    for (let i = 0; i < count; i++)
+      window_(wall.ctx, ((i + 0.5) * wall.w) / count, -14, 14, 21, { shutters: PAINT.red });
+  };
+  block(toy, { ...HALL, z: low + 18, w: 122, d: 88, h: upper }, PAINT.wood, {
+    eaves: 6,
+    walls: upstairs,
   });
   hipRoof(toy, {
-    x: 0,
-    y: -12,
-    z: low + 16 + upper,
-    w: 112,
-    d: 82,
-    rise: 34,
+    ...HALL,
+    z: low + 18 + upper,
+    w: 122,
+    d: 88,
+    rise: 36,
     tones: PAINT.tile,
-    over: 10,
+    over: 8,
     seed: 4,
   });
 }
 
-/** The drum with the clock, and the dome that shines over the whole city. */
+/** The clock, and the dome that shines over the whole city. */
 function crown(toy: Toy, level: number): void {
-  const z = roofTop(level) - 8;
+  const { x, y } = HALL;
+  const z = drumFoot(level);
   const size = domeSize(level);
-  const height = level < 3 ? 18 : 30;
+  const height = level < 3 ? 20 : 34;
   if (z >= toy.builtTo) return;
   turned(toy, {
-    x: 0,
-    y: -12,
+    x,
+    y,
     z,
     tones: PAINT.white,
     profile: [
@@ -110,16 +110,17 @@ function crown(toy: Toy, level: number): void {
       [size * 0.86, height],
     ],
   });
-  if (level > 2) {
-    for (const turn of [0.72, 0.26])
-      onRound(toy, 0, -12, z + 15, size * 0.88, turn, ({ ctx }) => clockFace(ctx, 0, 0, 9));
-  } else
-    onRound(toy, 0, -12, z + 2, size * 0.88, 0.7, ({ ctx }) =>
-      arch(ctx, 0, 0, 10, 14, PAINT.woodDark[1]),
-    );
+  for (const turn of CLOCKS) {
+    if (level > 2)
+      onRound(toy, x, y, z + 19, size * 0.9, turn, ({ ctx }) => clockFace(ctx, 0, 0, 10));
+    else
+      onRound(toy, x, y, z + 3, size * 0.88, turn, ({ ctx }) =>
+        arch(ctx, 0, 0, 11, 14, PAINT.woodDark[1]),
+      );
+  }
   turned(toy, {
-    x: 0,
-    y: -12,
+    x,
+    y,
     z: z + height,
     tones: PAINT.gold,
     profile: [
@@ -129,53 +130,67 @@ function crown(toy: Toy, level: number): void {
   });
   const isGolden = level === 1 || level > 4;
   turned(toy, {
-    x: 0,
-    y: -12,
+    x,
+    y,
     z: z + height + 3,
-    profile: onion(size * 1.12),
+    profile: onion(size * 1.15),
     pointed: true,
     scaled: true,
     tones: isGolden ? PAINT.gold : PAINT.teal,
     accent: level > 3 ? (isGolden ? PAINT.teal : PAINT.gold) : undefined,
   });
-  finial(toy, 0, -12, z + height + size * 1.8, 1 + 0.1 * level, 'sun');
+  finial(toy, x, y, z + height + size * 1.86, 1 + 0.1 * level, 'sun');
 }
 
 export const townHall: BuildingPainter = {
   plot(toy, level) {
-    paving(toy, 0, 0, 284, 284, level > 1 ? PAINT.stone : PAINT.path);
-    if (level > 1) {
-      flowerBed(toy, -78, 122, 70, 22);
-      flowerBed(toy, 78, 122, 70, 22, 2);
-    }
+    paving(toy, 0, 0, 288, 288, level > 1 ? PAINT.stone : PAINT.path);
+    if (level > 2) onGround(toy, 0, ctx => rect(ctx, -15, 74, 30, 68, PAINT.red[1]));
+    flowerBed(toy, -82, 118, 76, 24);
+    flowerBed(toy, 82, 118, 76, 24, 2);
   },
   body(toy, level) {
-    const high = 92 + 9 * level;
-    const roofTones = level > 4 ? PAINT.teal : PAINT.red;
+    const high = towerHeight(level);
+    const look = { radius: 23, roofTones: level > 4 ? PAINT.teal : PAINT.red, roof: 54 };
     if (level > 3) {
-      tower(toy, [-100, -76], { radius: 21, h: high, roofTones });
-      tower(toy, [100, -76], { radius: 21, h: high, roofTones });
+      tower(toy, [-TOWERS, -96], { ...look, h: high + 12 });
+      tower(toy, [TOWERS, -96], { ...look, h: high + 12 });
     }
     hall(toy, level);
     crown(toy, level);
-    if (level > 1) {
-      tower(toy, [-100, 58], { radius: 21, h: high - 10, roofTones });
-    }
-    steps(toy, 0, 52, 46, 3);
-    porch(toy, 0, 52, 46, 46, 24, PAINT.teal);
-    if (level > 1) tower(toy, [100, 58], { radius: 21, h: high - 10, roofTones });
+    if (level > 1) tower(toy, [-TOWERS, 50], { ...look, h: high });
+    entrance(toy, {
+      x: 0,
+      y: 48,
+      w: 66,
+      d: 26,
+      h: 64,
+      rise: 38,
+      roof: level > 1 ? PAINT.teal : PAINT.tile,
+      door: PAINT.wood,
+      sign: '+',
+      trim: level > 3 ? PAINT.gold : PAINT.white,
+    });
+    if (level > 1) tower(toy, [TOWERS, 50], { ...look, h: high });
   },
   life(toy, level, now) {
-    const z = at(LOW, level);
+    if (level > 2) {
+      const { x, y } = HALL;
+      for (const turn of CLOCKS) {
+        onRound(toy, x, y, drumFoot(level) + 19, domeSize(level) * 0.9, turn, ({ ctx }) =>
+          clockHands(ctx, 10, now),
+        );
+      }
+    }
     if (level < 2) {
-      pennant(toy, [-70, -12, z + 62], 1, now, PAINT.gold[1]);
-      pennant(toy, [70, -12, z + 62], 1, now + 180);
+      pennant(toy, [-70, HALL.y, at(LOW, 1) + 62], 1, now, PAINT.gold[1]);
+      pennant(toy, [70, HALL.y, at(LOW, 1) + 62], 1, now + 180);
       return;
     }
-    const tip = 92 + 9 * level - 10 + 21 * 2.4;
-    pennant(toy, [-100, 58, tip + 2], 1, now, PAINT.gold[1]);
-    pennant(toy, [100, 58, tip + 2], 1, now + 180);
+    const tip = towerHeight(level) + 56;
+    pennant(toy, [-TOWERS, 50, tip], 1, now, PAINT.gold[1]);
+    pennant(toy, [TOWERS, 50, tip], 1, now + 180);
   },
   walls: level => at(LOW, level),
-  height: level => roofTop(level) + 2.9 * domeSize(level) + 40,
+  tops: [180, 186, 229, 243, 259],
 };

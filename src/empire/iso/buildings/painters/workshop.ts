@@ -8,6 +8,7 @@ import {
   pennant,
   standing,
   steps,
+  tower,
 } from '../../toy/furniture';
 import { PAINT, type Tones } from '../../toy/paint';
 import { gableRoof } from '../../toy/roofs';
@@ -138,6 +139,15 @@ export const workshop: BuildingPainter = {
         gableTones: PAINT.plaster,
       });
     }
+    if (level > 3)
+      tower(toy, [-116, 20], {
+        radius: 20,
+        h: top + 8,
+        roofTones: PAINT.gold,
+        tones: PAINT.plaster,
+        roof: 50,
+        stripe: PAINT.violet,
+      });
     steps(toy, -48, 37, 56, 2);
     // Anvil on its block.
     turned(toy, {
@@ -173,7 +183,7 @@ export const workshop: BuildingPainter = {
     pennant(toy, [HALL.x, HALL.y + 68, top + 78], 0.9, now, PAINT.gold[1]);
   },
   walls: wallTop,
-  height: level => wallTop(level) + 122,
+  tops: [154, 157, 185, 190],
 };
 
 function flame(toy: Toy, x: number, y: number, z: number, now: number): void {

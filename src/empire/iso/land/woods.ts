@@ -1,0 +1,71 @@
+import { iso, tileKey } from '../city';
+import { GRID } from '../projection';
+import type { TreeType } from '../toy/plants';
+import { _h2 } from './noise';
+import { _inCave } from './river';
+import { _terrainZone } from './terrain-map';
+import { riverDepth } from './waters';
+import { _borderZone } from './zones';
+
+export interface WildTree {
+  type: TreeType | 'bush';
+  x: number;
+  y: number;
+  s: number;
+}
+
+const KINDS: readonly TreeType[] = [
+  'pine_01',
+  'oak_02',
+  'pine_02',
+  'birch_01',
+  'oak_01',
+  'pine_01',
+  'oak_02',
+  'pine_02',
+];
+/** A tree hides what stands up to two tiles behind it. */
+const BEHIND = [0, 1, 2];
+
+let woods: WildTree[] | undefined;
+
+/** The woods grow where the terrain map has them; call when it has arrived. */
+export function replantWoods(): void {
+  woods = undefined;
+}
+
+function plant(): WildTree[] {
+  const trees: WildTree[] = [];
+  for (let y = 0; y < GRID; y++) {
+    for (let x = 0; x < GRID; x++) {
+      const chance = _h2(9 * x + 2, 5 * y + 8);
+      const grows = chance < 0.2 && _terrainZone(x, y) === 'F' && _borderZone(x, y) === 'grid';
+      if (!grows || _inCave(x, y) || riverDepth(x, y) > -1.4) continue;
+      const kind = _h2(3 * x + 1, 7 * y + 4);
+      const isRare = (kind * 31) % 1 < 0.07;
+      const type =
+        chance < 0.04 ? 'bush' : isRare ? 'autumn' : KINDS[Math.floor(kind * KINDS.length)]!;
+      trees.push({
+        type,
+        x: x + 0.5 * (kind - 0.5),
+        y: y + 2 * (chance - 0.1),
+        s: 0.95 + 0.45 * kind,
+      });
+    }
+  }
+  return trees;
+}
+
+export function wildTrees(): readonly WildTree[] {
+  woods ??= plant();
+  return woods;
+}
+
+/** Whether a tree has made way for the city. */
+export function isFelled({ x, y }: WildTree): boolean {
+  const [gx, gy] = [Math.round(x), Math.round(y)];
+  return (
+    iso._wallSet.has(tileKey(gx, gy)) ||
+    BEHIND.some(dx => BEHIND.some(dy => iso._gridOccupied.has(tileKey(gx - dx, gy - dy))))
+  );
+}
