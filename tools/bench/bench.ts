@@ -1,10 +1,16 @@
 import { buildApp } from '../build/build';
 import { benchBoards } from './boards';
+import { benchCity } from './city';
 import { benchGenerators } from './generators';
 import { benchPage } from './page';
 
 await buildApp('dist');
-const rows = [...(await benchPage()), ...benchGenerators(), ...(await benchBoards())];
+const rows = [
+  ...(await benchPage()),
+  ...(await benchCity()),
+  ...benchGenerators(),
+  ...(await benchBoards()),
+];
 
 const width = Math.max(...rows.map(row => row.name.length));
 for (const { name, value, aim } of rows) {
