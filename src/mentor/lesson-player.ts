@@ -48,7 +48,12 @@ function _go(step: number): void {
   silence();
   _step = step;
   _renderScreen();
+  // The pressed button is gone; whoever plays by keyboard goes on from the new one.
+  focus('.tut-nav .gold');
 }
+
+const focus = (selector: string): void =>
+  $('screen-tutorial')?.querySelector<HTMLElement>(selector)?.focus();
 
 function _finish(): void {
   if (_finishing) return;
@@ -132,7 +137,7 @@ function lessonPage(lesson: Lesson, step: LessonStep) {
       <section class="tut-howto" role="dialog" aria-labelledby="tut-howto-title">
         <h2 id="tut-howto-title">💡 HOW TO: ${title}</h2>
         <ol>${lesson.howTo.map(line => html`<li>${unbroken(line)}</li>`)}</ol>
-        <button class="tile gold" @click=${hideHowTo}>Got it! ✓</button>
+        <button class="tile gold" @click=${closeHowTo}>Got it! ✓</button>
       </section>
     </div>`;
 }
@@ -141,7 +146,7 @@ function showHowTo(): void {
   const panel = $('tut-howto-overlay');
   if (!panel) return;
   panel.hidden = false;
-  panel.querySelector('button')?.focus();
+  focus('.tut-howto button');
 }
 
 function hideHowTo(): void {
@@ -149,8 +154,13 @@ function hideHowTo(): void {
   if (panel) panel.hidden = true;
 }
 
+function closeHowTo(): void {
+  hideHowTo();
+  focus('.how');
+}
+
 const hideOnBackdrop = (event: Event): void => {
-  if (event.target === event.currentTarget) hideHowTo();
+  if (event.target === event.currentTarget) closeHowTo();
 };
 
 export const TutorialEngine = { show, hasTutorial, abort, speak: _speak };
