@@ -19,10 +19,12 @@ export function select(id: string): void {
   const before = getSelected();
   selected = MENTORS[isMentorId(id) ? id : 'archimedes'];
   writeStored('zq_mentor', selected.id);
-  if (view.state) {
-    view.state.mentor = selected.id;
-    view.saveState?.();
+  if (view.state) view.state.mentor = selected.id;
+  try {
+    if (view.state) view.saveState?.();
+    view.logEvent?.('mentor_selected', { mentor_id: selected.id });
+    if (selected !== before) view.Voice?.greet('welcome');
+  } catch {
+    // The choice stands, whoever failed to hear of it.
   }
-  view.logEvent?.('mentor_selected', { mentor_id: selected.id });
-  if (selected !== before) view.Voice?.greet('welcome');
 }
