@@ -9,5 +9,5 @@ export const LESSON_HOOKS: Readonly<Record<string, string>> = {
   percent: 'percent means out of 100, so 25% is 25 out of every 100.',
   ratio: 'multiply both sides by the same number, and the ratio stays the same.',
   algebra: 'an equation is a balance, so do the same on both sides.',
-  exponent: 'the small raised number tells how often the big one is multiplied.',
+  exponent: 'the small raised number tells how many copies of the big one to multiply.',
 };

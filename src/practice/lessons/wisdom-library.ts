@@ -39,7 +39,7 @@ export const WISDOM_LIBRARY: Readonly<Record<string, readonly WisdomCard[]>> = {
     {
       title: 'The Pilot',
       tag: 'Counting passengers',
-      body: '18 people sit in my plane and 7 more come aboard. 18 + 2 = 20, and 5 more makes 25. All 25 on board? Then we can fly!',
+      body: '18 people sit in my plane and 7 more come aboard. 18 + 2 = 20, and 5 more makes 25. With all 25 on board, we can fly!',
     },
   ],
   subtract: [
@@ -189,7 +189,7 @@ export const WISDOM_LIBRARY: Readonly<Record<string, readonly WisdomCard[]>> = {
     {
       title: 'The Carpenter',
       tag: 'Boards and shelves',
-      body: 'I saw a board of 180 cm into 3 shelves: 180 ÷ 3 = 60 cm each. Four boards like that give me 4 × 3 = 12 shelves.',
+      body: 'I cut a board of 180 cm into 3 shelves: 180 ÷ 3 = 60 cm each. Four boards like that give me 4 × 3 = 12 shelves.',
     },
   ],
   fraction: [
@@ -206,7 +206,7 @@ export const WISDOM_LIBRARY: Readonly<Record<string, readonly WisdomCard[]>> = {
     {
       title: 'The Tailor',
       tag: 'Part of a cloth',
-      body: 'I need 3/4 of a cloth that is 200 cm long. 200 ÷ 4 = 50, and 3 × 50 = 150. So I cut at 150 cm. Snip!',
+      body: 'I need 3/4 of a cloth that is 200 cm long. 200 ÷ 4 = 50, and 3 × 50 = 150. So I cut at 150 cm: snip!',
     },
   ],
   decimal: [
@@ -432,7 +432,7 @@ export const WISDOM_LIBRARY: Readonly<Record<string, readonly WisdomCard[]>> = {
     {
       title: 'The Bookkeeper',
       tag: 'Plan before you spend',
-      body: 'I write down what comes in and what goes out. With $50 in and $35 out, $15 are left to save. Paper never forgets.',
+      body: 'I write down what comes in and what goes out. With $50 in and $35 out, $15 is left to save. Paper never forgets.',
     },
   ],
   statistics: [

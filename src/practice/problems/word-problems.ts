@@ -8,19 +8,19 @@ import type { ProblemRecord } from './problem-record';
  */
 const WORD_TEMPLATES: Readonly<Record<string, readonly string[]>> = {
   add: [
-    'The treasury holds {a} rubies. A merchant brings {b} more. How many rubies are there now?',
+    'The treasury holds {a} rubies and a merchant brings {b} more. How many rubies are there now?',
     '{a} knights wait at the gate and {b} more ride up. How many knights is that in all?',
     'A farmer picks {a} apples before lunch and {b} after it. How many apples is that?',
     'A wizard bottles {a} red potions and {b} blue ones. How many potions is that?',
-    'A dragon holds {a} coins in its left paw and {b} in its right. How many coins has it got?',
+    'A dragon holds {a} coins in its left paw and {b} in its right. How many coins does it hold?',
     '{a} soldiers guard the wall and {b} guard the bridge. How many soldiers are on guard?',
   ],
   subtract: [
     'The treasury holds {a} coins and pays out {b}. How many coins are left?',
     '{a} knights sit at dinner, then {b} go to bed. How many knights are still at the table?',
     'A merchant has {a} rugs and sells {b}. How many rugs are left?',
-    'A farmer has {a} eggs. Chicks hatch from {b} of them. How many eggs are still whole?',
-    'A dragon guards {a} gems. A clever wizard wins {b} of them. How many gems does it keep?',
+    'A farmer has {a} eggs, and chicks hatch from {b} of them. How many eggs are still whole?',
+    'A dragon guards {a} gems, but a wizard wins {b} of them. How many gems does the dragon keep?',
   ],
   multiply: [
     'A dragon catches {b} fish every day. How many fish has it caught by the end of day {a}?',
@@ -31,10 +31,10 @@ const WORD_TEMPLATES: Readonly<Record<string, readonly string[]>> = {
     "A wizard's beard grows {b} cm a year. How many cm has it grown by the end of year {a}?",
   ],
   divide: [
-    'The treasury pays {a} gold to a guard of {b}, to each the same. How much gold does one get?',
+    'The treasury pays {a} gold to a team of {b}, the same to each. How much gold does one guard get?',
     'A farmer shares {a} kg of hay equally among a herd of {b}. How many kg does each animal get?',
     'A dragon splits {a} gold evenly among a band of {b}. How much gold does each one get?',
-    'A merchant asks {a} gold for a set of {b}, each at the same price. How much is one?',
+    'A merchant sells rugs, and {a} gold buys a stack of {b}. How much gold does one rug cost?',
     'A wizard pours {a} ml of potion evenly into a row of {b}. How many ml are in each flask?',
   ],
 };

@@ -17,8 +17,8 @@ const WORLD_NARRATIVE: Partial<Record<WorldId, Readonly<Record<string, readonly 
       'We own {a} lamps and borrow {b}. How many shine?',
     ],
     subtract: [
-      'Of {a} beds in my inn {b} are taken. How many are free?',
-      'Of my {a} cups {b} are cracked. How many are whole?',
+      'Of {a} beds in my inn, {b} are taken. How many are free?',
+      'Of my {a} cups, {b} are cracked. How many are whole?',
       'I had {a} geese and {b} flew off. How many stayed?',
     ],
     add_sub: [
@@ -28,34 +28,34 @@ const WORLD_NARRATIVE: Partial<Record<WorldId, Readonly<Record<string, readonly 
   },
   plains: {
     multiply: [
-      'A field feeds {b} sheep. How many do {a} of them feed?',
-      'A tree bears {b} kg. What does a grove of {a} bear?',
-      'I pack {b} figs in a box. What is in a stack of {a}?',
-      'I mill {b} sacks an hour. How many after hour {a}?',
+      'Each pen holds {b} sheep. How many fit in a row of {a}?',
+      'A plum tree gives {b} kg. What does a row of {a} give?',
+      'A jar holds {b} g of jam. How much is in a row of {a}?',
+      'I mill {b} kg an hour. How much after hour {a}?',
     ],
   },
   caves: {
     decimal: [
       'One gem weighs {a} kg. How heavy are {b} of them?',
-      'We keep {a} of what we dig. How much is that?',
+      'Each cart brings {a} kg of gold. And all of them?',
     ],
   },
   forge: {
     percent: [
-      '{a}% of {b} horseshoes are yours. How many?',
+      '{a}% of my {b} kg of ore is iron. How many kg?',
       'My blade takes {a}% of a {b} g bar. How many grams?',
-      'I melt down {a}% of {b} old swords. How many go?',
+      'My fire eats {a}% of {b} kg of coal. How many kg?',
     ],
     ratio: [
-      'The mix starts with {a}. The other metal has {b} now!',
-      '{a} parts copper, {b} kg tin. What do {a} parts weigh?',
+      'My recipe takes {a} of copper. How much for {b} of tin?',
+      'Tin grew to {b}, so {a} must grow too. What will {a} be?',
     ],
   },
   depths: {
     algebra: [
       'I took my number {a} times, plus {b}. Which number?',
       'My door takes x {a} times, plus {b}. Which x fits?',
-      '{a} equal potions and {b} drops. What is one potion?',
+      '{a} equal flasks, then {b} g on top. How heavy is one?',
       'An imp hid x behind {a} and {b}. Undo the adding first!',
     ],
   },
@@ -76,7 +76,7 @@ const WORLD_NARRATIVE: Partial<Record<WorldId, Readonly<Record<string, readonly 
     ],
     negatives: [
       '{a}, {b} and two minus signs. What do they make?',
-      'My lift shows {a}, {b} and two minus signs. Where to?',
+      'My spell has {a}, {b} and two minuses. What comes out?',
     ],
   },
   academy: {
@@ -88,7 +88,7 @@ const WORLD_NARRATIVE: Partial<Record<WorldId, Readonly<Record<string, readonly 
   },
   cosmos: {
     exponent: [
-      'Begin at 1 and times {a}, {b} times over. How much?',
+      '1 spark, {b} jumps, times {a} at each. How many sparks?',
       '{a} is a factor {b} times. How strong is the drive?',
     ],
     logarithm: ['1 grew to {b}, times {a} at each star. How many stars?'],
@@ -110,7 +110,7 @@ const WORLD_NARRATIVE: Partial<Record<WorldId, Readonly<Record<string, readonly 
     volume: [
       'The plan says {a} and {b}. How much fits inside?',
       'We measured {a} and {b}. How much room is in there?',
-      'It starts with {a}. How many unit blocks fill it?',
+      'It starts with {a}. How much sand would fill it?',
     ],
     pythagorean: [
       'Beams of {a} and {b}, one right angle. And the third?',
@@ -119,7 +119,7 @@ const WORLD_NARRATIVE: Partial<Record<WorldId, Readonly<Record<string, readonly 
     ],
     conversion: [
       'Start with {a}, then work with {b}. What do you get?',
-      '{a} on the plan, {b} in your head. What comes out?',
+      'My numbers are {a} and {b}. Times, or divided by?',
       'The plan says {a}. Which number do we need?',
     ],
   },
