@@ -2,7 +2,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { ACHIEVEMENTS } from '../../rewards/achievements/achievement-table';
 import { leaveGameScreen } from '../../shell/screens/back-button';
-import { getActiveScreen } from '../../shell/screens/show-screen';
+import { getActiveScreen, showScreen } from '../../shell/screens/show-screen';
 import { resetPlayer, state, tableMastery } from '../../shell/state/player-state';
 import { run } from '../../shell/state/run-variables';
 import { switchMode } from '../../shell/world-map/mode-tabs';
@@ -19,7 +19,8 @@ import { countRightAnswer, countWrongAnswer } from './running-modes';
 import { startBlitz } from './speed-blitz';
 import { startTableDrill } from './table-drill';
 
-const PAGE = `${game}${results}<section class="screen" id="screen-worldmap"></section>`;
+const screen = (id: string) => `<section class="screen" id="screen-${id}"></section>`;
+const PAGE = game + results + screen('worldmap') + screen('shop');
 
 beforeEach(() => {
   vi.useFakeTimers({ now: Date.UTC(2026, 0, 5, 12) });
@@ -109,11 +110,12 @@ test.each([
   expect(_pickBoss().name).toContain(name);
 });
 
-test('a marathon ends with the third miss, pays a new best and leads to the map', () => {
+test('a marathon ends with the third miss, pays a new best and leads to the map, also from the shop', () => {
   startMarathon();
   times(40, () => countRightAnswer(2000));
   times(3, countWrongAnswer);
   expect([state.money, state.marathonBest, run.marathonActive]).toEqual([620, 40, false]);
+  showScreen('shop');
   vi.advanceTimersByTime(2000);
   expect(getActiveScreen()).toBe('worldmap');
 });

@@ -51,7 +51,8 @@ function sparkle(digit: string): void {
 export function checkAnswer(): void {
   const answer = Number(run.currentInput);
   if (run.currentInput === '' || Number.isNaN(answer) || isEntryClosed()) return;
-  const isRight = answer === run.currentProb.ans;
+  // Some slopes are texts, "2" as well as "1/3".
+  const isRight = answer === Number(run.currentProb.ans);
   const elapsed = Date.now() - run.problemStartTime;
   if (run.drillActive) judgeDrill(isRight);
   else if (isRight) handleCorrect(elapsed);

@@ -9,12 +9,12 @@ import { getCustomerLine } from './customer-lines';
 
 /** A customer brings the problem, with a story of the world where it has one. */
 export function greetAsCustomer(problem: ProblemRecord): void {
+  $('advisor-box')?.toggleAttribute('hidden', true);
   // One story is enough: a problem that is told in words gets a short greeting.
   const isToldInWords = problem.display.includes('word-prob-story');
   const story = isToldInWords
     ? null
     : _getNarrativeLine(worldRow(state.currentWorld).id, state.currentMode, problem, Math.random);
-  $('advisor-box')?.toggleAttribute('hidden', true);
   showCustomer(story ?? getCustomerLine(state.currentMode), story !== null);
 }
 

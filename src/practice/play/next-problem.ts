@@ -61,5 +61,5 @@ function flashDifficulty(label: string): void {
   if (!badge || !label) return;
   badge.textContent = label;
   badge.classList.toggle('hard', label.includes('HARD'));
-  badge.animate([{ opacity: 1 }, { opacity: 1, offset: 0.8 }, { opacity: 0 }], 2200);
+  badge.animate([{ opacity: 1 }, { opacity: 1, offset: 1800 / 2200 }, { opacity: 0 }], 2200);
 }

@@ -101,7 +101,7 @@ test.each([
   expect(run._projectPerfect).toBe(true);
 });
 
-test.each([
+test.each<[topic: string, keys: string, ans: number | string, right: number]>([
   ['decimal', '1.2⏎', 1.2, 1],
   ['decimal', '.5⏎', 0.5, 1],
   ['decimal', '1..2⏎', 1.2, 1],
@@ -109,7 +109,8 @@ test.each([
   ['add', '123456⏎', 12_345, 1],
   ['add', '99⌫7⏎', 7, 1],
   ['add', '⏎', 0, 0],
-])('%s: %s answers %d', (topic, keys, ans, right) => {
+  ['graphing', '2⏎', '2', 1], // typed instead of chosen
+])('%s: %s answers %s', (topic, keys, ans, right) => {
   pose({ topic, ans });
   type(keys);
   expect([state.totalCorrect, state.recentAnswers.length]).toEqual([right, right]);
