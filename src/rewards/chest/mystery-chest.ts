@@ -1,4 +1,4 @@
-import { html, nothing } from 'lit-html';
+import { html } from 'lit-html';
 import { view } from '../../main-view/view';
 import { coinText } from '../../shell/hud/coin-text';
 import { centerParticles, flashScreen } from '../../shell/hud/effects';
@@ -46,7 +46,7 @@ function chest(number: string, index: number) {
   return html`<button class="chest ${look}" ?disabled=${prize} @click=${() => openChest(index)}>
     <span class="niche">${prize ? picture(prize) : '📦'}</span>
     <b>CHEST ${number}</b>
-    ${prize ? html`<em>${coinText(prize.amount)}</em>` : nothing}
+    <em>${prize && coinText(prize.amount)}</em>
   </button>`;
 }
 

@@ -41,10 +41,10 @@ export const DAILY_PUZZLES: readonly Puzzle[] = [
       'Together three bakers finish one cake every hour. In 30 hours the same three bake 30 cakes.',
   },
   {
-    q: 'A drawer holds 10 red and 10 blue socks, and the candle is out. How many socks must you take to be sure of two in the same colour?',
+    q: 'A drawer holds 10 red and 10 blue socks, and the candle is out. How many socks must you take to be sure of two in the same color?',
     choices: ['3', '2', '11', '10'],
     ans: 0,
-    explain: 'There are only two colours, so among any three socks two must match.',
+    explain: 'There are only two colors, so among any three socks two must match.',
   },
   {
     q: 'A snail climbs a tower of 10 steps. Every day it climbs 3 steps, and every night it slides back 2. On which day does it reach the top?',
@@ -80,7 +80,8 @@ export const DAILY_PUZZLES: readonly Puzzle[] = [
     q: 'You write down every number from 1 to 100. How many times do you write the digit 7?',
     choices: ['20', '10', '11', '19'],
     ans: 0,
-    explain: 'Ten numbers end in 7, and ten begin with 7, from 70 to 79. The 77 needs both.',
+    explain:
+      'Ten numbers end in 7, and ten have a 7 for their tens, from 70 to 79. The 77 has both.',
   },
   {
     q: 'Two mothers and two daughters share 3 apples. Each of them gets a whole apple. How can that be?',
@@ -109,14 +110,14 @@ export const DAILY_PUZZLES: readonly Puzzle[] = [
     explain: 'There are 9 small squares, 4 squares of 2 × 2 and the whole board: 9 + 4 + 1 = 14.',
   },
   {
-    q: 'Of 9 coins that look alike, one is false and a little lighter. How often must you use a balance, at the least, to be sure to find it?',
-    choices: ['2 times', '3 times', '4 times', '8 times'],
+    q: 'Of 9 coins that look alike, one is false and a little lighter. How few weighings on a balance are enough to find it for sure?',
+    choices: ['2', '3', '4', '8'],
     ans: 0,
     explain:
       'Weigh 3 against 3 to learn which three hide it. Then weigh 1 against 1 of those three.',
   },
   {
-    q: 'A train 100 meters long drives through a tunnel of 100 meters. It rolls 100 meters a minute. How long is any part of it inside?',
+    q: 'A train 100 meters long drives through a tunnel of 100 meters. It rolls 100 meters a minute. For how long is at least some part of it inside?',
     choices: ['2 minutes', '1 minute', '3 minutes', 'Half a minute'],
     ans: 0,
     explain:

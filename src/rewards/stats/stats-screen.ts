@@ -146,13 +146,19 @@ const friendBox = (reply?: ClaimReply) => html`
     <h2>REFER A FRIEND&ensp;+${coinText(FRIEND_COINS)} EACH</h2>
     <small>YOUR INVITE CODE</small>
     <b class="code">${inviteCode(view.DB?.getKey()) || 'EMPIRE'}</b>
-    <div class="join">
+    <form class="join" @submit=${claimTypedCode}>
       <input class="field" id="ref-code-input" maxlength="6" placeholder="Enter friend's code…"
-        aria-label="Friend's code" autocomplete="off">
-      <button class="tile" @click=${claimReferral}>CLAIM</button>
-    </div>
+        aria-label="Friend's code" autocomplete="off" autocapitalize="characters"
+        spellcheck="false" enterkeyhint="go">
+      <button class="tile">CLAIM</button>
+    </form>
     <p id="ref-msg" role="status" class=${reply?.tone ?? ''}>${reply?.text}</p>
   </section>`;
+
+function claimTypedCode(event: Event): void {
+  event.preventDefault();
+  claimReferral();
+}
 
 export function claimReferral(): void {
   const field = $<HTMLInputElement>('ref-code-input');
