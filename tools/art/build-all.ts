@@ -4,9 +4,20 @@ import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname, join, resolve } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import sharp, { type Sharp } from 'sharp';
-import { DRAWINGS, type Drawing, MODELS, PHOTOGRAPHS, type Photograph } from './catalogue';
+import {
+  DRAWINGS,
+  type Drawing,
+  PHONE_MODELS,
+  PHOTOGRAPHS,
+  type PhoneModel,
+  type Photograph,
+} from './catalogue';
+import { clipOf } from './figure/clips';
 import { POSES, posed } from './figure/poses';
+import { MODELS } from './models';
+import { coarsely } from './shapes/detail';
 import { Geometry } from './shapes/geometry';
+import { thinned, withoutHidden } from './shapes/thinning';
 import { openStudio, type Studio } from './studio';
 import { writeGlb } from './write-glb';
 
@@ -40,7 +51,10 @@ function sourcesFrom(path: string, found = new Set<string>()): Set<string> {
 function fingerprint(sources: string[], settings: unknown): string {
   const files = new Set<string>();
   for (const source of sources) sourcesFrom(join(KIT, source), files);
-  const hash = createHash('sha256').update(JSON.stringify(settings));
+  const hash = createHash('sha256').update(
+    // A recipe may call the same maker with other words.
+    JSON.stringify(settings, (_key, value) => (typeof value === 'function' ? `${value}` : value)),
+  );
   for (const file of [...files].sort()) hash.update(sourceTexts.get(file)!);
   return hash.digest('hex').slice(0, 16);
 }
@@ -55,7 +69,10 @@ const modelsIn = (photograph: Photograph) => [
 /** Figures take a quarter of a minute each, so they are kept beside the installed packages. */
 async function modelFile(name: string): Promise<Uint8Array> {
   const { source, make, pose } = MODELS[name];
-  const kept = join(MODEL_CACHE, `${name}-${fingerprint([source, ...MODEL_FILES], { pose })}.glb`);
+  const kept = join(
+    MODEL_CACHE,
+    `${name}-${fingerprint([source, ...MODEL_FILES], MODELS[name])}.glb`,
+  );
   if (existsSync(kept)) return readFileSync(kept);
   const made = await make();
   const still =
@@ -92,6 +109,17 @@ async function photographed(photograph: Photograph, studio: Studio): Promise<Buf
   return printed(picture.resize(width, undefined, { kernel: 'lanczos3' }), file);
 }
 
+/** Phones draw the same person from far fewer triangles. */
+async function phoneModel({ file, make, triangles, clips }: PhoneModel): Promise<Uint8Array> {
+  const { mesh, skeleton } = await coarsely(make);
+  const light = await thinned(withoutHidden(mesh, 0.05), triangles, 'person');
+  const name = file.replace('.glb', '');
+  return writeGlb(name, light, 'phone', {
+    skeleton,
+    clips: clips.map(clip => clipOf(clip, skeleton)),
+  });
+}
+
 async function buildAll(wanted: string[]) {
   const notes = readNotes();
   let studio: Promise<Studio> | undefined;
@@ -101,11 +129,19 @@ async function buildAll(wanted: string[]) {
       print: fingerprint([drawing.source], { width: drawing.width }),
       make: () => drawn(drawing),
     })),
+    ...PHONE_MODELS.map(model => ({
+      file: model.file,
+      print: fingerprint(
+        [model.source, 'write-glb.ts', 'shapes/thinning.ts', 'figure/clips.ts'],
+        model,
+      ),
+      make: () => phoneModel(model),
+    })),
     ...PHOTOGRAPHS.map(photograph => ({
       file: photograph.file,
       print: fingerprint(
         [...STUDIO_FILES, ...modelsIn(photograph).map(name => MODELS[name].source)],
-        photograph,
+        [photograph, modelsIn(photograph).map(name => MODELS[name])],
       ),
       make: async () => photographed(photograph, await (studio ??= openStudio())),
     })),
@@ -119,7 +155,6 @@ async function buildAll(wanted: string[]) {
     mkdirSync(dirname(path), { recursive: true });
     writeFileSync(path, content);
     // Another run may have noted other files meanwhile.
-    notes[file] = print;
     const noted = { ...readNotes(), [file]: print };
     const sorted = Object.fromEntries(Object.entries(noted).sort(([a], [b]) => (a < b ? -1 : 1)));
     writeFileSync(NOTES, `${JSON.stringify(sorted, undefined, 2)}\n`);

@@ -174,19 +174,23 @@ function makeCamera({ camera, width, height }: Shot) {
 }
 
 /** Catches only shadow, and less of it the further away. */
-function makeFloor(middle: Vector3, radius: number) {
+function makeFloor(middle: Vector3, reach: number) {
   const shadow = new ShadowMaterial({ color: 0, opacity: 1 });
   shadow.onBeforeCompile = shader => {
+    // Shaders are shared between pictures, so what differs must not stand in their text.
+    shader.uniforms['reach'] = { value: reach };
     shader.vertexShader = shader.vertexShader.replace(
       'void main() {',
       'varying vec2 onFloor; void main() { onFloor = position.xy;',
     );
-    const fade = `smoothstep(${(radius * 0.45).toFixed(3)}, ${(radius * 1.5).toFixed(3)}, length(onFloor))`;
     shader.fragmentShader = shader.fragmentShader
-      .replace('void main() {', 'varying vec2 onFloor; void main() {')
-      .replace('#include <tonemapping_fragment>', `gl_FragColor.a *= 1. - ${fade};`);
+      .replace('void main() {', 'uniform float reach; varying vec2 onFloor; void main() {')
+      .replace(
+        '#include <tonemapping_fragment>',
+        'gl_FragColor.a *= 1. - smoothstep(reach * .3, reach, length(onFloor));',
+      );
   };
-  const floor = new Mesh(new PlaneGeometry(radius * 40, radius * 40), shadow);
+  const floor = new Mesh(new PlaneGeometry(reach * 3, reach * 3), shadow);
   floor.rotation.x = -Math.PI / 2;
   floor.position.set(middle.x, -0.002, middle.z);
   floor.receiveShadow = true;
@@ -333,7 +337,7 @@ async function photograph(shot: Shot): Promise<string> {
   const hour = new Color(light.colour ?? '#fff');
   for (const made of [key, rim]) made.color.multiply(hour);
 
-  const floor = makeFloor(middle, radius);
+  const floor = makeFloor(middle, shot.floorShadow?.reach ?? 1);
   const floorLamp = lamp('#fff');
   floorLamp.visible = false;
   floorLamp.shadow.normalBias = 0;
@@ -381,7 +385,7 @@ async function photograph(shot: Shot): Promise<string> {
     uniforms: {
       light: { value: picture.texture() },
       shadow: { value: shadow.texture() },
-      depth: { value: shot.floorShadow ?? 0 },
+      depth: { value: shot.floorShadow?.depth ?? 0 },
       exposure: { value: light.exposure ?? 1 },
       saturation: { value: light.saturation ?? 1.08 },
     },

@@ -26,8 +26,8 @@ export interface Shot {
   camera: { from: V3; to: V3 } & ({ angle: number } | { frame: number });
   /** The ball that the lamps must light; the smaller, the finer the shadows. */
   lit: { at: V3; radius: number };
-  /** Strength of the shadow on the ground; none where nothing is said. */
-  floorShadow?: number;
+  /** The shadow on the ground fades out at `reach`, so that the picture's edge does not cut it. */
+  floorShadow?: { depth: number; reach: number };
   haze?: { colour: string; from: number; to: number };
   light?: {
     key?: number;

@@ -1,4 +1,13 @@
-import { Document, NodeIO, TextureInfo, type TypedArray } from '@gltf-transform/core';
+import {
+  Document,
+  Logger,
+  NodeIO,
+  TextureInfo,
+  type TypedArray,
+  Verbosity,
+} from '@gltf-transform/core';
+import { KHRMeshQuantization } from '@gltf-transform/extensions';
+import { quantize } from '@gltf-transform/functions';
 import type { Clip } from './figure/clips';
 import { offsetOf, type Skeleton } from './figure/skeleton';
 import { studioPlace } from './palette';
@@ -31,7 +40,7 @@ export async function writeGlb(
   use: 'studio' | 'phone',
   movement?: Movement,
 ): Promise<Uint8Array> {
-  const file = new Document();
+  const file = new Document().setLogger(new Logger(Verbosity.WARN));
   const buffer = file.createBuffer();
   const list = (type: 'SCALAR' | 'VEC2' | 'VEC3' | 'VEC4' | 'MAT4', values: TypedArray) =>
     file.createAccessor().setType(type).setArray(values).setBuffer(buffer);
@@ -103,5 +112,9 @@ export async function writeGlb(
     }
   } else scene.addChild(node);
   file.getRoot().setDefaultScene(scene);
-  return new NodeIO().writeBinary(file);
+  if (use === 'phone') {
+    // Ornaments repeat along their strip, so texture places must keep values above 1.
+    await file.transform(quantize({ pattern: /^(POSITION|NORMAL)$/, quantizePosition: 14 }));
+  }
+  return new NodeIO().registerExtensions([KHRMeshQuantization]).writeBinary(file);
 }

@@ -97,7 +97,7 @@ function porch(): Geometry {
   return mesh;
 }
 
-export function izbaHouse(): House {
+function izbaHouse(): House {
   const footing = new Geometry();
   for (const side of [-1, 1]) {
     footing.add(

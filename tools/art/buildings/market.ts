@@ -33,7 +33,7 @@ function awning(width: number, colour: Colour): Geometry {
 }
 
 /** A crate or basket heaped with fruit. */
-function crate(colour: Colour, seed: number): Geometry {
+export function fruitCrate(colour: Colour, seed: number): Geometry {
   const random = seeded(seed);
   const box = block([0.46, 0.2, 0.34], 'woodPale', { edge: 0.02, tint: random() }).add(
     block([0.5, 0.05, 0.38], 'wood', { edge: 0.01 }).move([0, 0.09, 0]),
@@ -71,7 +71,7 @@ function barrel(): Geometry {
 }
 
 /** A balance with two pans: the sign of honest reckoning. */
-function scalesSign(): Geometry {
+export function marketScales(): Geometry {
   const beam = block([0.9, 0.07, 0.07], 'gold', { edge: 0.02, tint: 0.6 }).move([0, 0.62, 0]);
   beam.add(post(0, 0.66, 0.05, 'gold'), ball(0.07, 'gold').move([0, 0.7, 0]));
   for (const side of SIDES) {
@@ -97,7 +97,7 @@ function scalesSign(): Geometry {
   return beam;
 }
 
-export function marketHouse(): House {
+function marketHouse(): House {
   const footing = block([WIDTH, FLOOR, DEPTH], 'woodPale', { open: true, tint: 0.2 }).move([
     0,
     FLOOR / 2,
@@ -150,7 +150,7 @@ export function marketHouse(): House {
   );
 
   const crowning = new Geometry().add(
-    scalesSign().move([0, EAVES + 0.9, 0.1]),
+    marketScales().move([0, EAVES + 0.9, 0.1]),
     awning(1.3, 'red').move([-1.05, EAVES - 0.06, DEPTH / 2 + 0.02]),
     awning(1.3, 'blue').move([1.05, EAVES - 0.06, DEPTH / 2 + 0.02]),
     barrel().move([-1.95, 0, 1.25]),
@@ -164,8 +164,8 @@ export function marketHouse(): House {
     const x = lerp(-1.33, 1.33, i / 3) + (i % 2 ? -0.02 : 0.02);
     const place = i < 2 ? -1.33 + i * 0.54 : 0.79 + (i - 2) * 0.54;
     crowning.add(
-      crate(colour, i + 2).move([place, FLOOR + 0.68, DEPTH / 2 - 0.2], [0.22, 0, 0]),
-      crate(goods[(i + 1) % 4], i + 7).move(
+      fruitCrate(colour, i + 2).move([place, FLOOR + 0.68, DEPTH / 2 - 0.2], [0.22, 0, 0]),
+      fruitCrate(goods[(i + 1) % 4], i + 7).move(
         [x * 1.2, 0.1, DEPTH / 2 + 0.42],
         [0.1, 0.3 - i * 0.2, 0],
         0.86,

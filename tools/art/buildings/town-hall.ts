@@ -280,7 +280,7 @@ function makePorch(): Geometry {
   return porch;
 }
 
-export function townHallHouse(): House {
+function townHallHouse(): House {
   const crowning = makeDome().add(makePorch());
   const onion = onionLine(0.24, 0.42);
   const golden = Array.from({ length: isFine() ? 16 : 8 }, (_, i, all = isFine() ? 15 : 7) => {

@@ -149,7 +149,7 @@ function sails(): Geometry {
   return hub.move([0, 3.3, 0.72], [-0.08, 0, 0]);
 }
 
-export function windmillHouse(): House {
+function windmillHouse(): House {
   const cap = lineThrough([
     [0, 4.42],
     [0.12, 4.2],

@@ -19,7 +19,7 @@ import type { Figure, Piece } from './figure';
 import type { GarmentFit } from './skin-weights';
 
 /** Calm cloth still varies a little in tone. */
-export const clothTint = ([x, y, z]: V3) => clamp(0.35 + 0.3 * noise(x * 6, y * 6, z * 6));
+const clothTint = ([x, y, z]: V3) => clamp(0.35 + 0.3 * noise(x * 6, y * 6, z * 6));
 
 /** Folds that grow toward the hem. */
 export const folded =
@@ -264,12 +264,13 @@ export async function addFurCollar(figure: Figure, colour: 'fur' | 'furBrown') {
   }
 }
 
-/** The clasp that holds a cloak on the chest. */
-export async function addClasp(figure: Figure, gem: Colour) {
-  const room = { low: [-0.06, 0.9, 0.12] as V3, high: [0.06, 1.03, 0.22] as V3, step: 0.004 };
-  const rim = ring([0, 0.965, 0.172], 0.03, 0.009, [Math.PI / 2 - 0.25, 0, 0]);
+/** The clasp that holds a cloak; it lies on the fur collar or, further back, on the coat. */
+export async function addClasp(figure: Figure, gem: Colour, on: 'fur' | 'coat' = 'fur') {
+  const z = on === 'fur' ? 0.172 : 0.142;
+  const room = { low: [-0.06, 0.9, 0.08] as V3, high: [0.06, 1.03, 0.22] as V3, step: 0.004 };
+  const rim = ring([0, 0.965, z], 0.03, 0.009, [Math.PI / 2 - 0.25, 0, 0]);
   figure.wear(await figure.clay(rim, 'gold', { ...room, triangles: 120, tint: 0.6 }));
-  const stone = ellipsoid([0, 0.965, 0.178], [0.028, 0.028, 0.014]);
+  const stone = ellipsoid([0, 0.965, z + 0.006], [0.028, 0.028, 0.014]);
   figure.wear(await figure.clay(stone, gem, { ...room, triangles: 60, tint: 0.6 }));
 }
 

@@ -8,10 +8,10 @@ import { modelled } from '../shapes/surface-nets';
 
 const PATH = [
   [0.2, 9.5],
-  [-0.5, 6.5],
-  [0.4, 4],
-  [0, 1.5],
-  [0, -1.4],
+  [-0.5, 6],
+  [0.4, 3],
+  [0, -0.5],
+  [0, -4.1],
 ];
 
 const onPath = (x: number, z: number) =>

@@ -7,11 +7,11 @@ import { common, melted, thicker } from '../shapes/distance';
 import { ruler, type Who } from './ruler';
 
 /** Golden scales under white, a blue cloak and wings on the brow. */
-export async function paladin(who: Who) {
+export async function paladin(who: Who, { armed = true } = {}) {
   const { figure } = await ruler(who, {
     bearing: 'ready',
     underHat: true,
-    closed: ['l', 'r'],
+    closed: armed ? ['l', 'r'] : [],
     ribbon: 'blue',
   });
   const girl = who === 'girl';
@@ -41,8 +41,9 @@ export async function paladin(who: Who) {
     figure.wear(trim, { arms: 0.3 });
   }
   await addCloak(figure, 'blue');
-  await addClasp(figure, 'sapphire');
+  await addClasp(figure, 'sapphire', 'coat');
   await addWingedCirclet(figure, 'sapphire');
+  if (!armed) return figure;
   carryShield(figure, { field: 'white', rim: 'gold', sign: 'gold', round: true });
   holdSceptre(figure, 'r', 'sapphire');
   return figure;

@@ -112,7 +112,7 @@ export const carved =
 export const common = (soft: number, shape: Shape, ...within: Shape[]): Shape =>
   carved(soft, shape, ...within.map(limit => inverted(limit)));
 
-export const inverted =
+const inverted =
   (shape: Shape): Shape =>
   (x, y, z) =>
     -shape(x, y, z);
