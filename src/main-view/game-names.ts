@@ -114,7 +114,13 @@ export { SRS } from '../practice/scheduler/review-boxes';
 export { initTableMastery } from '../practice/skill/fact-mastery';
 export { recordTopicResult } from '../practice/skill/topic-results';
 export { ACHIEVEMENTS } from '../rewards/achievements/achievement-table';
-export { checkAchievements } from '../rewards/achievements/achievements';
+export { checkAchievements, showAchievementToast } from '../rewards/achievements/achievements';
+export { _achProgress } from '../rewards/achievements/progress-text';
+export {
+  maybeAskForReview,
+  openStoreListing,
+  showReviewPrompt,
+} from '../rewards/achievements/review-prompt';
 export { renderBattlePass } from '../rewards/battle-pass/battle-pass';
 export { BP_TIERS, getBPProgress } from '../rewards/battle-pass/tiers';
 export {
@@ -123,9 +129,24 @@ export {
   rollChestPrizes,
   showMysteryChest,
 } from '../rewards/chest/mystery-chest';
-export { renderDailyGoal, tickDailyGoal } from '../rewards/daily-goal/daily-goal';
+export { MOBS } from '../rewards/customers';
+export {
+  _resetDailyGoalIfNeeded,
+  renderDailyGoal,
+  tickDailyGoal,
+} from '../rewards/daily-goal/daily-goal';
 export { checkDailyLogin } from '../rewards/daily-login/daily-login';
-export { getDailyReward, getDailyRewardPreview } from '../rewards/daily-login/daily-reward';
+export {
+  getDailyReward,
+  getDailyRewardPreview,
+  MILESTONE_SUBS,
+  MILESTONE_TITLES,
+  STREAK_MILESTONES,
+} from '../rewards/daily-login/daily-reward';
+export {
+  _showStreakRecoveryOffer,
+  _startStreakRecovery,
+} from '../rewards/daily-login/recovery-offer';
 export {
   closeDailyBonus,
   closeStreakMilestone,
@@ -134,15 +155,18 @@ export {
 } from '../rewards/daily-login/streak-overlays';
 export { _checkStreakRecovery } from '../rewards/daily-login/streak-recovery';
 export { hidePuzzle, renderMathTip, showDailyPuzzle } from '../rewards/daily-puzzle/daily-puzzle';
+export { MATH_TIPS } from '../rewards/daily-puzzle/math-facts';
+export { DAILY_PUZZLES } from '../rewards/daily-puzzle/puzzles';
 export {
   _showGameThemeBar,
   renderDailyThemeBadge,
 } from '../rewards/daily-theme/daily-theme';
-export { getDailyTheme } from '../rewards/daily-theme/theme-of-day';
+export { DAILY_THEMES, getDailyTheme } from '../rewards/daily-theme/theme-of-day';
 export { FACTIONS, getFaction } from '../rewards/factions/factions';
 export { getGoldMultiplier } from '../rewards/gold-multiplier';
 export { _showRewardedOfferModal } from '../rewards/offers/offer-card';
 export { _offerHintAd, _offerStreakSave } from '../rewards/offers/rewarded-offers';
+export { PROJECTS } from '../rewards/projects';
 export { getRank, getRankFor, RANKS } from '../rewards/ranks/ranks';
 export { useHint } from '../rewards/shop/hints';
 export {
@@ -157,6 +181,7 @@ export {
 export { getUpgradeLevel, UPGRADES } from '../rewards/shop/upgrades';
 export { _showShareFallback, shareStats } from '../rewards/stats/share-empire';
 export {
+  _nextRankHint,
   claimReferral,
   joinFaction,
   renderStats,
@@ -176,6 +201,7 @@ export {
 export {
   centerParticles,
   flashScreen,
+  PARTICLE_COLORS,
   screenShake,
   spawnGoldFly,
   spawnParticles,
@@ -188,8 +214,9 @@ export {
   toggleSound,
   updateHUD,
 } from '../shell/hud/hud';
+export { COMPLIMENTS, ENCOURAGEMENTS } from '../shell/hud/praise-lines';
 export { colorNum } from '../shell/hud/problem-digits';
-export { clearToasts, showDispatch } from '../shell/hud/toasts';
+export { clearToasts, flushDispatch, showDispatch } from '../shell/hud/toasts';
 export { applyGradeCurriculum, showGradeScreen } from '../shell/onboarding/grade-screen';
 export {
   getQuizSuggestedGrade,
@@ -205,7 +232,12 @@ export { _isNativeGoogleAvailable } from '../shell/onboarding/welcome-screen';
 export { closeDialog, openDialog } from '../shell/overlays/dialog';
 export { _confirmExit, handleBackButton, leaveGameScreen } from '../shell/screens/back-button';
 export { _showBattleHub, ruvNav } from '../shell/screens/bottom-nav';
-export { _syncNavActive, getActiveScreen, showScreen } from '../shell/screens/show-screen';
+export {
+  _syncNavActive,
+  getActiveScreen,
+  RUV_HUB_SCREENS,
+  showScreen,
+} from '../shell/screens/show-screen';
 export { openEmpire3D, toggle3DEmpire } from '../shell/screens/world3d-bridge';
 export {
   _finishAccountDeletion,
@@ -240,9 +272,17 @@ export {
 export { DEFAULT_STATE, state, tableMastery } from '../shell/state/player-state';
 export { hideRestoreScreen, performRestore, showRestoreScreen } from '../shell/state/restore';
 export { __zqMergeState, loadState, saveState } from '../shell/state/save';
-export { checkForUpdate, forceUpdate } from '../shell/update/live-update';
+export {
+  _checkLiveUpdate,
+  _cmpSemver,
+  _fetchText,
+  checkForUpdate,
+  forceUpdate,
+} from '../shell/update/live-update';
+export { _showUpdateBanner } from '../shell/update/update-banner';
 export { ARCADE_MAP, arcadeIsUnlocked, closeArcade } from '../shell/world-map/arcade-gate';
 export {
+  AVATAR_STAGES,
   avatarAnimate,
   getAvatarLabel,
   getAvatarSrc,

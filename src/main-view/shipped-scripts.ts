@@ -8,4 +8,5 @@ import { view } from './view';
 const shipped = (file: string) => document.write(`<script src="${file}"></script>`);
 
 if (!view._liveIsoActive) shipped('js/empire-iso.js');
-if (!view._liveJsActive) shipped('js/game.js');
+// The build's number keeps a cache from answering with the script of an older one.
+if (!view._liveJsActive) shipped('js/game.js?v=705');

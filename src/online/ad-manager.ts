@@ -41,6 +41,9 @@ export function makeAdManager(settings: AdSettings, logError: LogError) {
     setTimeout(() => {
       try {
         start();
+        setTimeout(() => {
+          _admobReady = true;
+        }, GATE_DELAY_MS);
       } catch (error) {
         report('admob_init_throw')(error);
       }
@@ -48,9 +51,6 @@ export function makeAdManager(settings: AdSettings, logError: LogError) {
   }
 
   function start(): void {
-    setTimeout(() => {
-      _admobReady = true;
-    }, GATE_DELAY_MS);
     if (isSafeMode()) {
       _setBannerSpacer(false);
       logError('admob_skipped_safe_mode', '');

@@ -1,3 +1,3 @@
 /** A sum that breaks at the end of a line is hard to read, so its blanks hold together. */
 export const unbroken = (text: string): string =>
-  text.replace(/(?<=[\d)²³?x°]) ([×÷+−=]) (?=[\d(?x√])/g, '\u00a0$1\u00a0');
+  text.replace(/([\d)²³?x°]) ([×÷+−=]) (?=[\d(?x√])/g, '$1\u00a0$2\u00a0');

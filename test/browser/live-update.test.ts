@@ -43,10 +43,33 @@ test('a newer set is downloaded, checked and run; a damaged copy gives way to th
   // The cards are there: the newer script finds the modules that load after it.
   await page.locator('.world-card').first().waitFor();
 
+  for (let start = 2; start <= 5; start++) {
+    await page.reload();
+    await firstScreen(page);
+    expect((await running(page)).live, `start ${start}`).toBe(true);
+  }
+
   await page.evaluate(() => localStorage.setItem('zq_live_js', 'alert("not ours")'));
   await page.reload();
   await firstScreen(page);
   expect(await running(page)).toEqual({ live: false, version: '6.4.0' });
+});
+
+test('a build that is too old meets a wall, and no key leads behind it', async () => {
+  const device = await game.device({ player: PLAYERS.middle });
+  await device.route('**/version.json?*', route =>
+    route.fulfill({ json: { min_version: '7.0.1' } }),
+  );
+  const page = await device.newPage();
+  await page.goto(`${game.address}/play/`);
+  await firstScreen(page);
+  const wall = page.getByRole('dialog', { name: 'Update required' });
+  for (const key of ['Escape', 'Escape', 'Tab', 'Tab', 'Tab', 'Enter']) {
+    page.once('dialog', told => told.accept());
+    await page.keyboard.press(key);
+  }
+  expect(await wall.innerText()).toContain('(v7.0.1)');
+  expect(await page.locator('#settings-overlay').isVisible()).toBe(false);
 });
 
 test('a set that crashes while it loads leaves the player on the shipped files', async () => {

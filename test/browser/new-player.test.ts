@@ -78,9 +78,13 @@ test('links: a subject opens for a player, a class code waits for the word, a fr
   expect(new URL(player.url()).search).toBe('');
   expect(await player.evaluate('state.currentMode')).toBe('multiply');
 
-  const pupil = await game.visit({ player: PLAYERS.new, query: '?join=math42' });
+  const pupil = await game.visit({ player: PLAYERS.returning, query: '?join=math42' });
   await pupil.locator('#class-join-overlay').waitFor();
   expect(await pupil.locator('#class-code-input').inputValue()).toBe('MATH42');
+  // Today's bonus opens below the form, which keeps the keyboard.
+  await pupil.locator('#daily-bonus-overlay').waitFor();
+  await pupil.keyboard.press('Escape');
+  expect(await pupil.locator('#class-join-overlay').isVisible()).toBe(false);
 
   const friend = await game.visit({ query: `?ref=${'R'.repeat(30)}` });
   await friend.locator('#screen-welcome.active').waitFor();

@@ -28,7 +28,7 @@ test('the operator finds a player, corrects the balance, which reaches the devic
 
   const device = await game.device({ store: { zq_onboarded: '1' } });
   await addGoogleSignIn(device, 'Op', OPERATOR.toUpperCase(), idToken);
-  await device.route('**/js/game.js', route =>
+  await device.route('**/js/game.js?*', route =>
     route.fulfill({ contentType: 'text/javascript', body: operatorsScript }),
   );
   const page = await device.newPage();

@@ -21,6 +21,8 @@ export function checkScripts(scripts: Map<PageScript, BuiltScript>, style: strin
       if (stranger && home !== name)
         faults.push(`${name} holds ${stranger}, which lives in ${home}`);
     }
+    // Safari reads them only since version 16.4, and refuses the whole script.
+    if (/\(\?<[=!]/.test(script.text)) faults.push(`${name} looks behind in a pattern`);
   }
 
   const liveSize = [...scripts]

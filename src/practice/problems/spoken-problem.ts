@@ -20,7 +20,7 @@ const SPOKEN: readonly (readonly [RegExp, string])[] = [
   [/·/g, ' times '],
   [/(\d)\/(\d)/g, '$1 over $2'],
   // A question mark that stands for a number, not at the end of a sentence.
-  [/(?<!\p{L})\?/gu, ' what '],
+  [/(^|[^\p{L}])\?/gu, '$1 what '],
 ];
 
 /** A problem in words, from its markup. */

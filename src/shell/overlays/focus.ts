@@ -5,13 +5,22 @@ interface Layer {
   before: Element | null;
 }
 
-/** Open layers, the uppermost last. Only that one hears the keyboard. */
+/** Open layers in the order in which they opened. Only the uppermost hears the keyboard. */
 const layers: Layer[] = [];
 
 const CONTROLS = 'button, input, select, textarea, a[href], [tabindex="0"]';
 
 const isShown = (element: HTMLElement) =>
   element.isConnected && element.getClientRects().length > 0;
+
+const heightOf = ({ element }: Layer) => Number(getComputedStyle(element).zIndex) || 0;
+
+/** A layer can open below another one, as today's bonus does below a class code from a link. */
+const uppermost = (): Layer | undefined =>
+  layers
+    .filter(layer => isShown(layer.element))
+    .sort((a, b) => heightOf(a) - heightOf(b))
+    .at(-1);
 
 const controlsOf = (element: HTMLElement) =>
   [...element.querySelectorAll<HTMLElement>(CONTROLS)].filter(
@@ -27,9 +36,12 @@ export function holdFocus(element: HTMLElement, close?: () => void): void {
   const known = layers.findIndex(layer => layer.element === element);
   const [earlier] = known >= 0 ? layers.splice(known, 1) : [];
   layers.push({ element, close, before: earlier?.before ?? document.activeElement });
-  if (!element.contains(document.activeElement)) {
-    (element.querySelector<HTMLElement>('[data-first]') ?? controlsOf(element)[0])?.focus();
-  }
+  if (uppermost()?.element === element) enter(element);
+}
+
+function enter(element: HTMLElement): void {
+  if (element.contains(document.activeElement)) return;
+  (element.querySelector<HTMLElement>('[data-first]') ?? controlsOf(element)[0])?.focus();
 }
 
 /** Gives the focus back to where it was before the layer opened. */
@@ -38,16 +50,18 @@ export function releaseFocus(element: HTMLElement): void {
   if (index < 0) return;
   const [layer] = layers.splice(index, 1);
   if (layers.length === 0) document.removeEventListener('keydown', onKey, true);
-  if (layer?.before instanceof HTMLElement) layer.before.focus();
+  const { activeElement } = document;
+  const isElsewhere = activeElement !== document.body && !element.contains(activeElement);
+  if (layer?.before instanceof HTMLElement && !isElsewhere) layer.before.focus();
+  const next = uppermost();
+  if (next && next.element !== element) enter(next.element);
 }
 
 function onKey(event: KeyboardEvent): void {
-  const top = layers.at(-1);
+  for (const { element } of layers.filter(layer => !isShown(layer.element))) releaseFocus(element);
+  const top = uppermost();
   if (!top) return;
-  if (!isShown(top.element)) {
-    releaseFocus(top.element);
-    onKey(event);
-  } else if (event.key === 'Escape' && top.close) {
+  if (event.key === 'Escape' && top.close) {
     event.preventDefault();
     top.close();
   } else if (event.key === 'Tab') {

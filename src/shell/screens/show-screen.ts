@@ -4,7 +4,14 @@ import { readStored } from '../../shared/stored';
 import { clearToasts } from '../hud/toasts';
 
 /** The screens with the top bar and the bottom navigation. `battle` is a tab without a screen of its own. */
-const RUV_HUB_SCREENS = new Set(['worldmap', 'empire', 'shop', 'stats', 'leaderboard', 'battle']);
+export const RUV_HUB_SCREENS = new Set([
+  'worldmap',
+  'empire',
+  'shop',
+  'stats',
+  'leaderboard',
+  'battle',
+]);
 
 /** No banner lies over a screen on which the player is at play. */
 const PLAY_SCREENS = new Set(['game', 'arcade', 'arcade-game']);

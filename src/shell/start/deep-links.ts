@@ -33,9 +33,17 @@ export function _consumeStudyDeepLink(): void {
 
 /** The class code that a link carries, in capitals, or null. */
 export function joinCodeIn(url: string): string | null {
-  const parameter = URL.canParse(url) ? new URL(url).searchParams.get('join') : null;
-  const code = parameter ?? url.match(JOIN_IN_TEXT)?.[1];
+  const code = joinParameter(url) ?? url.match(JOIN_IN_TEXT)?.[1];
   return code && JOIN_CODE.test(code) ? code.toUpperCase() : null;
+}
+
+function joinParameter(url: string): string | null {
+  try {
+    return new URL(url).searchParams.get('join');
+  } catch {
+    // Not an address; the code may still stand in the text.
+    return null;
+  }
 }
 
 /** Fills in the class code of a link that opened the game; joining waits for the player's word. */

@@ -1,5 +1,6 @@
 import { _checkFarmProduction } from '../../empire/economy/production';
 import { view } from '../../main-view/view';
+import { passTrial } from '../../shared/live-set';
 import { spawnWelcomeParticles } from '../hud/effects';
 import { showScreen } from '../screens/show-screen';
 import { ensurePlayerCode } from '../state/player-code';
@@ -28,6 +29,9 @@ export function showInitialScreen(): void {
     spawnWelcomeParticles();
     showScreen('welcome');
   }
+
+  // A downloaded copy of this script has proved itself, or the loader would soon drop it.
+  if (view._liveJsActive) passTrial();
 
   view.API?.initGoogleSignIn(finishGoogleSignIn);
   attempt(_consumeStudyDeepLink, '[Boot] study link:');

@@ -26,16 +26,22 @@ interface Announced {
   integrity: Integrity | null;
 }
 
+/** 1 when `a` is newer, -1 when it is older, 0 when they are equal. */
+export const _cmpSemver = (a: string, b: string): number => Math.sign(compareVersions(a, b));
+
+/** A part such as `1-beta` counts as 0, so that a trial build is offered to nobody. */
+const plainNumbers = (version: string) => version.replace(/[^.]*[^.\d][^.]*/g, '0');
+
 /** Looks for a newer live set, then for a newer installed build. Says nothing when there is no answer. */
 export async function checkForUpdate(): Promise<void> {
   try {
     const announced = await fetchAnnounced();
-    if (announced.webVersion && compareVersions(announced.webVersion, runningWebVersion()) > 0) {
+    if (_cmpSemver(announced.webVersion, runningWebVersion()) > 0) {
       await _checkLiveUpdate(announced.webVersion, announced.integrity);
       return;
     }
     if (!announced.version || !announced.apkUrl) return;
-    if (compareVersions(announced.version, view.APP_VERSION ?? '0') > 0) {
+    if (_cmpSemver(plainNumbers(announced.version), view.APP_VERSION ?? '') > 0) {
       _showUpdateBanner(announced.version, announced.apkUrl);
     }
   } catch {
@@ -48,7 +54,7 @@ export async function _checkLiveUpdate(
   remoteWebVersion: string,
   integrity: Integrity | null,
 ): Promise<void> {
-  if (compareVersions(remoteWebVersion, storedLiveVersion()) <= 0) return;
+  if (_cmpSemver(remoteWebVersion, storedLiveVersion()) <= 0) return;
   const set = await fetchLiveSet();
   if (!integrity || !isSound(set, integrity)) return;
   if (!storeLiveSet(set, integrity, remoteWebVersion)) return;

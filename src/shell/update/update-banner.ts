@@ -7,8 +7,8 @@ export function _showUpdateBanner(version: string, apkUrl: string): void {
   if ($('update-banner')) return;
   const banner = document.createElement('div');
   banner.id = 'update-banner';
-  banner.role = 'region';
-  banner.ariaLabel = 'Update';
+  banner.setAttribute('role', 'region');
+  banner.setAttribute('aria-label', 'Update');
   render(
     html`
       <p><b>🚀 UPDATE AVAILABLE — v${version}</b><small>Tap to download & install the latest version</small></p>

@@ -55,11 +55,11 @@ function compare(file: Record<string, unknown>): void {
   view.logEvent?.('force_update_shown', { installed, min: needed, latest: text(file.version) });
 }
 
+/** A modal dialog of the browser: neither taps, keys nor screen readers reach what lies behind it. */
 function showWall(installed: string, needed: string): void {
-  const wall = document.createElement('div');
+  const wall = document.createElement('dialog');
   wall.id = 'force-update-overlay';
-  wall.role = 'alertdialog';
-  wall.ariaLabel = 'Update required';
+  wall.setAttribute('aria-label', 'Update required');
   render(
     html`
       <div class="dialog">
@@ -75,7 +75,9 @@ function showWall(installed: string, needed: string): void {
     wall,
   );
   document.body.append(wall);
-  wall.querySelector<HTMLButtonElement>('#fu-update')?.focus();
+  // Escape closes such a dialog, but a wall stands.
+  wall.addEventListener('close', () => wall.showModal());
+  wall.showModal();
 }
 
 /** Where the store's own app does not take over, its web page follows. */

@@ -13,7 +13,7 @@ export interface AvatarStage {
   cls?: string;
 }
 
-const AVATAR_STAGES: readonly AvatarStage[] = [
+export const AVATAR_STAGES: readonly AvatarStage[] = [
   { id: 'peasant', min: 0, label: 'PEASANT', labelF: 'PEASANT' },
   { id: 'scout', min: 50, label: 'SCOUT', labelF: 'SCOUT' },
   { id: 'knight', min: 150, label: 'KNIGHT', labelF: 'KNIGHT' },
