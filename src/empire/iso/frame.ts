@@ -3,9 +3,8 @@ import { _drawBuilding, _drawGhost, drawPlot, isInView } from './buildings/draw-
 import { painterOf } from './buildings/pictures';
 import { iso, tileKey } from './city';
 import { _drawPopup } from './input/popup';
-import { drawGround } from './land/ground';
+import { drawGround, groundHasWoods } from './land/ground';
 import { drawRunningWater } from './land/running-water';
-import { TREES_FROM } from './land/scenery';
 import { drawTree, treeTypeAt } from './land/trees';
 import { isFelled, type WildTree, wildTrees } from './land/woods';
 import { _drawParticles, _updateParticles } from './life/coin-burst';
@@ -67,11 +66,9 @@ const paintStanding: Painter = (ctx, now) => {
     if (isHidden(x, y) || iso._gridOccupied.has(tileKey(x, y))) continue;
     add(x + y, () => paintDecor(ctx, type, x, y, s, now));
   }
-  if (iso._cam.zoom >= TREES_FROM) {
-    for (const tree of wildTrees()) {
-      const { x, y } = tree;
-      if (!isHidden(x, y) && !isFelled(tree)) add(x + y, () => paintWild(ctx, tree, now));
-    }
+  for (const tree of groundHasWoods() ? [] : wildTrees()) {
+    const { x, y } = tree;
+    if (!isHidden(x, y) && !isFelled(tree)) add(x + y, () => paintWild(ctx, tree, now));
   }
   if (iso._placed.length > 0) {
     for (const unit of iso._units) add(unit.wx + unit.wy + 0.5, () => _drawUnit(ctx, unit, now));

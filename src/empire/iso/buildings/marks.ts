@@ -4,6 +4,8 @@ import { sizeOf } from './pictures';
 type Pen = CanvasRenderingContext2D;
 /** Seen from afar, marks stop shrinking, and levels are no longer told. */
 const SMALLEST = 0.5;
+/** On the whole map they would only hide the city. */
+const SILENT = 0.22;
 const TITLE = '"Russo One", Calistoga, sans-serif';
 
 /** What a building tells the player, above its roof. */
@@ -15,6 +17,7 @@ export function drawMarks(
   ghost: boolean,
 ): void {
   const { zoom } = iso._cam;
+  if (zoom < SILENT) return;
   ctx.save();
   ctx.translate(roof.x, roof.y);
   const size = Math.max(zoom, SMALLEST);

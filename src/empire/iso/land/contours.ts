@@ -1,3 +1,5 @@
+import type { Area } from './area';
+
 /**
  * Coasts, banks and patches of grass are lines of equal height of a few smooth
  * functions over the map, so the picture agrees with the rules that read the same
@@ -13,14 +15,11 @@ export interface Lattice {
   step: number;
 }
 
-/** A lattice over a rectangle and a little more, whose points lie the same for every rectangle. */
-export function latticeOver(
-  left: number,
-  top: number,
-  right: number,
-  bottom: number,
-  step: number,
-): Lattice {
+/** Height at a place in tiles. */
+export type Field = (gx: number, gy: number) => number;
+
+/** A lattice over an area and a little more, whose points lie the same for every area. */
+export function latticeOver({ left, top, right, bottom }: Area, step: number): Lattice {
   const x = (Math.floor(left / step) - 2) * step;
   const y = (Math.floor((2 * top) / step) - 2) * (step / 2);
   return {
@@ -33,10 +32,7 @@ export function latticeOver(
 }
 
 /** The function's values, given tile coordinates. */
-export function sample(
-  { x, y, columns, rows, step }: Lattice,
-  field: (gx: number, gy: number) => number,
-): Float32Array {
+export function sample({ x, y, columns, rows, step }: Lattice, field: Field): Float32Array {
   const values = new Float32Array(columns * rows);
   for (let row = 0, i = 0; row < rows; row++) {
     const v = (y + (row * step) / 2) / 32;

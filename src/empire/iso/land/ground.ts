@@ -32,13 +32,30 @@ export function forgetGround(): void {
   previous = null;
 }
 
+/** Trees that make way for buildings stand in the picture of the ground while they are this small. */
+const SMALL_WOODS = 0.3;
+let felledFor = 0;
+
+const hasWoods = ({ scale }: Sheet) => scale / iso._dpr < SMALL_WOODS;
+/** Whether the ground in view shows the woods already. */
+export const groundHasWoods = (): boolean =>
+  hasWoods(current) && missingPlates(current).length === 0;
+
+/** Changes when something is built, moved or taken away. */
+const cityPlan = () =>
+  iso._placed.reduce((sum, { gx, gy }) => sum + 8191 * gx + gy * gy, 31 * iso._walls.length);
+
 export function drawGround(ctx: CanvasRenderingContext2D): void {
   const scale = iso._cam.zoom * iso._dpr;
   restingFrames = scale === lastScale ? restingFrames + 1 : 0;
   lastScale = scale;
-  const isFirst = current.scale === 0;
-  if (current.scale !== scale && (isFirst || restingFrames >= REST)) {
-    previous = isFirst ? null : current;
+  if (felledFor !== cityPlan()) {
+    felledFor = cityPlan();
+    coarse.plates.clear();
+    if (hasWoods(current)) current.plates.clear();
+  }
+  if (current.scale !== scale && (current.scale === 0 || restingFrames >= REST)) {
+    previous = current.scale === 0 ? null : current;
     current = { scale, plates: new Map() };
   }
 
@@ -47,16 +64,15 @@ export function drawGround(ctx: CanvasRenderingContext2D): void {
   ctx.setTransform(1, 0, 0, 1, 0, 0);
   const isSharp = current.scale === scale;
   const missing = isSharp ? missingPlates(current) : [];
-  while (missing.length > 0 && (isFirst || hasBudget())) paintPlate(current, missing.shift()!);
   if (isSharp && missing.length === 0) previous = null;
   else {
-    // Dark woods, wherever nothing has been painted yet.
     ctx.fillStyle = LAND.woodDeep;
     ctx.fillRect(0, 0, iso._viewW * iso._dpr, iso._viewH * iso._dpr);
-    const gaps = missingPlates(coarse);
-    while (gaps.length > 0 && (isFirst || hasBudget())) paintPlate(coarse, gaps.shift()!);
+    for (const plate of missingPlates(coarse))
+      if (!previous || hasBudget()) paintPlate(coarse, plate);
     copy(ctx, coarse);
     if (previous) copy(ctx, previous);
+    for (const plate of missing) if (hasBudget()) paintPlate(current, plate);
   }
   copy(ctx, current);
   ctx.restore();
@@ -81,8 +97,15 @@ function* platesInView(sheet: Sheet): Generator<[column: number, row: number]> {
   }
 }
 
-const missingPlates = (sheet: Sheet) =>
-  [...platesInView(sheet)].filter(([column, row]) => !sheet.plates.has(`${column},${row}`));
+/** What the player looks at comes first. */
+function missingPlates(sheet: Sheet): [column: number, row: number][] {
+  const { left, right, top, bottom } = inView(sheet);
+  const distance = ([column, row]: [number, number]) =>
+    Math.abs(2 * column - left - right) + Math.abs(2 * row - top - bottom);
+  return [...platesInView(sheet)]
+    .filter(([column, row]) => !sheet.plates.has(`${column},${row}`))
+    .sort((a, b) => distance(a) - distance(b));
+}
 
 function paintPlate(sheet: Sheet, [column, row]: [number, number]): void {
   const [canvas, ctx] = makeCanvas(PLATE, PLATE);
@@ -98,6 +121,7 @@ function paintPlate(sheet: Sheet, [column, row]: [number, number]): void {
         bottom: (row + 1) * size,
       },
       sheet.scale,
+      hasWoods(sheet),
     ),
   );
   sheet.plates.set(`${column},${row}`, canvas);

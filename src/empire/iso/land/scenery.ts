@@ -17,8 +17,7 @@ type Pen = CanvasRenderingContext2D;
 const FOREST_SET = new Set(FOREST_TILES.map(([x, y]) => tileKey(x, y)));
 const FOREST_OVERLAYS = ['log_00', 'log_01', 'stump_00', 'stump_01', 'stump_02', 'stump_03'];
 
-/** Below these sizes trees and flowers would only be dust. */
-export const TREES_FROM = 0.22;
+/** On a smaller map flowers would only be dust. */
 const FLOWERS_FROM = 0.4;
 
 /** Draws an optional picture that stands on a place, its longer side as long as `size`. */
@@ -49,11 +48,9 @@ export function paintScenery(ctx: Pen, area: Area, scale: number, zoom: number):
       else if (riverDepth(gx, gy) < -0.5) _drawTileDecor(ctx, gx, gy, x, y);
     });
   }
-  if (zoom >= TREES_FROM) {
-    eachTile(grown(area, 130, 40, 130, 190), (gx, gy, x, y) =>
-      _drawBorderNature(ctx, gx, gy, x, y, scale),
-    );
-  }
+  eachTile(grown(area, 130, 40, 130, 190), (gx, gy, x, y) =>
+    _drawBorderNature(ctx, gx, gy, x, y, scale),
+  );
 }
 
 /** Tiny strokes keep large meadows from looking like paper. */

@@ -1,9 +1,11 @@
 import { iso, tileKey } from '../city';
-import { GRID } from '../projection';
-import type { TreeType } from '../toy/plants';
+import { GRID, TH, TW } from '../projection';
+import { bush, type TreeType } from '../toy/plants';
+import { type Area, grown } from './area';
 import { _h2 } from './noise';
 import { _inCave } from './river';
 import { _terrainZone } from './terrain-map';
+import { drawTree } from './trees';
 import { riverDepth } from './waters';
 import { _borderZone } from './zones';
 
@@ -68,4 +70,16 @@ export function isFelled({ x, y }: WildTree): boolean {
     iso._wallSet.has(tileKey(gx, gy)) ||
     BEHIND.some(dx => BEHIND.some(dy => iso._gridOccupied.has(tileKey(gx - dx, gy - dy))))
   );
+}
+
+/** The woods of an area seen from afar, as part of its ground. */
+export function paintWoods(ctx: CanvasRenderingContext2D, area: Area, scale: number): void {
+  const { left, right, top, bottom } = grown(area, 60, 10, 60, 140);
+  for (const tree of wildTrees()) {
+    const x = (tree.x - tree.y) * (TW / 2);
+    const y = (tree.x + tree.y) * (TH / 2);
+    if (x < left || x > right || y < top || y > bottom || isFelled(tree)) continue;
+    if (tree.type === 'bush') bush(ctx, x, y, 1.1 * tree.s);
+    else drawTree(ctx, tree.type, x, y, tree.s, scale);
+  }
 }
