@@ -41,7 +41,9 @@ export function holdFocus(element: HTMLElement, close?: () => void): void {
 
 function enter(element: HTMLElement): void {
   if (element.contains(document.activeElement)) return;
-  (element.querySelector<HTMLElement>('[data-first]') ?? controlsOf(element)[0])?.focus();
+  const first = element.querySelector<HTMLElement>('[data-first]') ?? controlsOf(element)[0];
+  // A layer taller than the view is read from its top.
+  first?.focus({ preventScroll: true });
 }
 
 /** Gives the focus back to where it was before the layer opened. */
