@@ -85,17 +85,22 @@ export {
 } from '../online/parent-view/parent-view';
 export { logEvent } from '../online/telemetry';
 export { _zqUserKey } from '../online/user-key';
+export { getActiveFactors } from '../practice/curriculum/active-factors';
 export { GRADE_CURRICULUM } from '../practice/curriculum/grades';
 export { MULT_PHASES } from '../practice/curriculum/multiplication-phases';
 export { checkPhasePromotion, renderPhaseStrip } from '../practice/curriculum/phase-strip';
 export { WORLDS } from '../practice/curriculum/worlds';
-export { closeHelpPanel, showHelpPanel } from '../practice/lessons/help-panel';
+export { HELP_CONTENT } from '../practice/lessons/help-content';
+export { closeHelpPanel, EQE_OP, showHelpPanel } from '../practice/lessons/help-panel';
+export { LESSON_HOOKS } from '../practice/lessons/lesson-hooks';
 export { speakText } from '../practice/lessons/speak-text';
-export { showWisdom } from '../practice/lessons/wisdom-screen';
+export { WISDOM_LIBRARY } from '../practice/lessons/wisdom-library';
+export { pickWisdom, showWisdom } from '../practice/lessons/wisdom-screen';
 export { EquationEngine } from '../practice/lessons/worked-solution';
-export { closeBossResult, startBossBattle } from '../practice/modes/boss-battle';
-export { _pickBoss } from '../practice/modes/boss-roster';
-export { closeDecreeResult, startRoyalDecree } from '../practice/modes/daily-decree';
+export { closeBossResult, endBoss, startBossBattle } from '../practice/modes/boss-battle';
+export { _pickBoss, BOSS_ROSTER } from '../practice/modes/boss-roster';
+export { closeDecreeResult, endDecree, startRoyalDecree } from '../practice/modes/daily-decree';
+export { FC_TIPS } from '../practice/modes/flashcard-tips';
 export {
   _fcSelectTable,
   _fcSetMode,
@@ -103,16 +108,30 @@ export {
   flipFlashcard,
   showFlashcards,
 } from '../practice/modes/flashcards';
-export { startMarathon } from '../practice/modes/marathon';
-export { closeBlitzResult, startBlitz } from '../practice/modes/speed-blitz';
+export { submitGraphingAnswer } from '../practice/modes/graphing-answer';
+export { endMarathon, startMarathon } from '../practice/modes/marathon';
+export { closeBlitzResult, endBlitz, startBlitz } from '../practice/modes/speed-blitz';
 export { startTableDrill } from '../practice/modes/table-drill';
+export { refreshAnswer } from '../practice/play/answer-blank';
 export { checkAnswer, handleKey } from '../practice/play/answer-entry';
+export { CUSTOMER_LINES, getCustomerLine } from '../practice/play/customer-lines';
+export { _fitProblemRow } from '../practice/play/fit-row';
 export { nextProblem } from '../practice/play/next-problem';
+export { renderMasteryDots, renderProblemRow } from '../practice/play/problem-row';
 export { handleCorrect } from '../practice/play/right-answer';
 export { handleWrong } from '../practice/play/wrong-answer';
 export { SRS } from '../practice/scheduler/review-boxes';
-export { initTableMastery } from '../practice/skill/fact-mastery';
-export { recordTopicResult } from '../practice/skill/topic-results';
+export { _pickProblemSRS, pickProblem } from '../practice/selection/choose-problem';
+export { WORLD_NARRATIVE } from '../practice/selection/story-lines';
+export { renderVisualArray, shouldShowVisualArray } from '../practice/skill/dot-array';
+export { getMastery, initTableMastery } from '../practice/skill/fact-mastery';
+export {
+  diffLabel,
+  getTopicAccuracy,
+  getTopicDifficulty,
+  getTopicRamp,
+  recordTopicResult,
+} from '../practice/skill/topic-results';
 export { ACHIEVEMENTS } from '../rewards/achievements/achievement-table';
 export { checkAchievements, showAchievementToast } from '../rewards/achievements/achievements';
 export { _achProgress } from '../rewards/achievements/progress-text';

@@ -10,7 +10,7 @@ export function benchGenerators(): BenchRow[] {
     world.modes.map(mode => {
       const end = performance.now() + RUN_MS;
       let made = 0;
-      for (; performance.now() < end; made++) pickProblem(mode.id);
+      for (; performance.now() < end; made++) pickProblem(world.id, mode.id);
       return { mode: mode.id, speed: Math.round((made * 1000) / RUN_MS) };
     }),
   );

@@ -71,7 +71,7 @@ export const bossBattle: RunningMode = {
   },
 };
 
-function endBoss(victory: boolean): void {
+export function endBoss(victory: boolean): void {
   if (!run.bossActive) return;
   run.bossActive = false;
   const { boss, hp, intervalId } = run.bossData;

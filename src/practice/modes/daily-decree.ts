@@ -83,7 +83,7 @@ export const dailyDecree: RunningMode = {
   onWrong: () => countQuestion(0, 1200),
 };
 
-function endDecree(): void {
+export function endDecree(): void {
   if (!run.decreeActive) return;
   run.decreeActive = false;
   const { count, score, intervalId } = run.decreeData;

@@ -50,7 +50,8 @@ export const marathon: RunningMode = {
   },
 };
 
-function endMarathon(): void {
+export function endMarathon(): void {
+  if (!run.marathonActive) return;
   run.marathonActive = false;
   showBar('marathon-bar', false);
 

@@ -52,7 +52,7 @@ export const speedBlitz: RunningMode = {
   },
 };
 
-function endBlitz(): void {
+export function endBlitz(): void {
   if (!run.blitzActive) return;
   run.blitzActive = false;
   const { score, intervalId } = run.blitzData;

@@ -1,7 +1,7 @@
 import { pickOne, type Random } from '../../shared/random';
 
 /** What a customer calls out with a problem of a mode. */
-const CUSTOMER_LINES: Readonly<Record<string, readonly string[]>> = {
+export const CUSTOMER_LINES: Readonly<Record<string, readonly string[]>> = {
   // The formats of division borrow these, so they have to suit both.
   multiply: [
     'Equal groups, please!',

@@ -15,15 +15,16 @@ import { renderProject } from './project-picture';
 
 /** Puts the next problem of the current world and mode on the game screen. */
 export function nextProblem(): void {
+  const world = worldRow(state.currentWorld).id;
   const mode = state.currentMode;
-  const problem = _pickProblemSRS(mode);
+  const problem = _pickProblemSRS(world, mode);
   run.currentProb = problem;
   run.currentInput = '';
   run.problemStartTime = Date.now();
   run.advisorShown = false;
   run._hintAdOfferShown = false;
 
-  showWorld(worldRow(state.currentWorld).id);
+  showWorld(world);
   renderProblemRow(problem);
   if (problem.choices) showChoices(problem.choices);
   bringCustomer(problem);

@@ -15,8 +15,11 @@ const CANDIDATES = 8;
 const _recentProblemKeys: string[] = [];
 const REMEMBERED = 6;
 
-/** A random problem that suits this player. Changes nothing, so ask as often as you like. */
-export function pickProblem(mode: string, random = Math.random): ProblemRecord {
+/**
+ * A random problem that suits this player. Changes nothing, so ask as often as you like.
+ * Callers name the world as well, but a mode poses the same problems everywhere.
+ */
+export function pickProblem(_world: string, mode: string, random = Math.random): ProblemRecord {
   return makeProblem(mode, {
     difficultyOf: getTopicDifficulty,
     grade: gradeNumber(state.grade),
@@ -27,8 +30,8 @@ export function pickProblem(mode: string, random = Math.random): ProblemRecord {
 }
 
 /** The next problem to show: of several, the one whose fact most needs another look. */
-export function _pickProblemSRS(mode: string, random = Math.random): ProblemRecord {
-  const candidates = Array.from({ length: CANDIDATES }, () => pickProblem(mode, random));
+export function _pickProblemSRS(world: string, mode: string, random = Math.random): ProblemRecord {
+  const candidates = Array.from({ length: CANDIDATES }, () => pickProblem(world, mode, random));
   const fresh = candidates.filter(({ key }) => !_recentProblemKeys.includes(key));
   // The first grades have so few facts that all of them can be recent.
   const eligible = fresh.length > 0 ? fresh : candidates;

@@ -21,7 +21,7 @@ test.each([
 test('no problem comes back within six others, unless there are hardly any', () => {
   const random = seededRandom(3);
   const served = (count: number) =>
-    Array.from({ length: count }, () => _pickProblemSRS('multiply', random).key);
+    Array.from({ length: count }, () => _pickProblemSRS('plains', 'multiply', random).key);
   state.grade = '5';
   const keys = served(300);
   keys.forEach((key, i) => {
@@ -37,7 +37,7 @@ test('facts that the player knows least come most often', () => {
     for (const b of [1, 2, 3, 4, 5]) tableMastery[`${a}x${b}`] = a === b ? 0 : 7;
   }
   const random = seededRandom(4);
-  const weak = Array.from({ length: 3000 }, () => pickProblem('multiply', random)).filter(
+  const weak = Array.from({ length: 3000 }, () => pickProblem('plains', 'multiply', random)).filter(
     ({ a, b }) => a === b,
   );
   // Five facts of weight 6 against twenty of weight 1.
@@ -49,7 +49,7 @@ test('a story line fits its problem, with all its numbers filled in', () => {
   const lines = WORLDS.flatMap(({ id, modes }) =>
     modes.flatMap(mode =>
       Array.from({ length: 200 }, () =>
-        _getNarrativeLine(id, mode.id, pickProblem(mode.id, random), random),
+        _getNarrativeLine(id, mode.id, pickProblem(id, mode.id, random), random),
       ),
     ),
   ).filter(line => line !== null);

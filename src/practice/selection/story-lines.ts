@@ -7,7 +7,9 @@ import type { ProblemRecord } from '../problems/problem-record';
  * two operands and nothing else, so it has to hold for every kind of problem that
  * its mode poses, and no counted noun follows a number that can be 1.
  */
-const WORLD_NARRATIVE: Partial<Record<WorldId, Readonly<Record<string, readonly string[]>>>> = {
+export const WORLD_NARRATIVE: Partial<
+  Record<WorldId, Readonly<Record<string, readonly string[]>>>
+> = {
   village: {
     add: [
       'I baked {a} rolls, then {b} more. How many is that?',
