@@ -247,8 +247,8 @@ export function _onClick(event: Event): void {
 function requestPlacement(id: string, gx: number, gy: number): void {
   const def = iso._placement!.def;
   if (!_canPlace(gx, gy, def.w, def.h)) return;
-  const isAccepted = host._onEmpirePlaceRequest?.(id, gx, gy) ?? true;
-  if (!isAccepted) return;
+  // Where nobody keeps records, nobody refuses.
+  if (host._onEmpirePlaceRequest && !host._onEmpirePlaceRequest(id, gx, gy)) return;
   iso._placement = null;
   clearGhost();
   const now = Date.now();

@@ -72,7 +72,7 @@ export function drawGround(ctx: CanvasRenderingContext2D): void {
       if (!previous || hasBudget()) paintPlate(coarse, plate);
     copy(ctx, coarse);
     if (previous) copy(ctx, previous);
-    for (const plate of missing) if (hasBudget()) paintPlate(current, plate);
+    for (const plate of missing) if (hasBudget(previous ? 1 : 3)) paintPlate(current, plate);
   }
   copy(ctx, current);
   ctx.restore();

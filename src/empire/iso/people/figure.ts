@@ -28,6 +28,7 @@ export function drawFigure(
   arm(ctx, -6.4, -swing, look, armsUp);
   body(ctx, look, isBehind);
   if (look.cloak && isBehind) cloak(ctx, look.cloak, swing);
+  if (look.isWoman) braid(ctx, look.hair, isBehind);
   head(ctx, look, isBehind);
   if (look.tool && !armsUp) tool(ctx, look.tool, 8.6 + swing * 0.7, -13.4);
   arm(ctx, 6.4, swing, look, armsUp);
@@ -94,13 +95,7 @@ function cloak(ctx: Pen, colour: string, swing: number): void {
 }
 
 function head(ctx: Pen, look: Look, isBehind: boolean): void {
-  const { skin, hair, isWoman } = look;
-  if (isWoman) {
-    ctx.beginPath();
-    ctx.roundRect(-9.6, -34, 19.2, 15, 7);
-    ctx.fillStyle = hair;
-    ctx.fill();
-  }
+  const { skin, hair } = look;
   dot(ctx, -9, -30.6, 2, skin);
   dot(ctx, 9, -30.6, 2, skin);
   ctx.beginPath();
@@ -125,6 +120,13 @@ function head(ctx: Pen, look: Look, isBehind: boolean): void {
     ctx.fill();
   }
   HEADWEAR[look.headwear]?.(ctx);
+}
+
+/** Falls over a shoulder, or down the back. */
+function braid(ctx: Pen, hair: string, isBehind: boolean): void {
+  const x = isBehind ? 0 : -7.6;
+  for (let i = 0; i < 4; i++) dot(ctx, x - i * 0.3, -24 + i * 3, 2.5 - i * 0.25, hair);
+  dot(ctx, x - 1.2, -12.6, 1.6, PAINT.red[1]);
 }
 
 function face(ctx: Pen): void {

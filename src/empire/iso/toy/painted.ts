@@ -50,7 +50,7 @@ let spentMs = 0;
 export const renewBudget = (): void => {
   spentMs = 0;
 };
-export const hasBudget = (): boolean => spentMs < BUDGET_MS;
+export const hasBudget = (frames = 1): boolean => spentMs < frames * BUDGET_MS;
 
 /** Runs a piece of painting on the frame's budget. */
 export function spend<T>(work: () => T): T {

@@ -109,24 +109,30 @@ function spruce(ctx: Pen, [light, plain, shade]: Tones, slim = 1): void {
   }
 }
 
+/** Long branches that hang down all round the crown. */
 function willow(ctx: Pen, tones: Tones): void {
-  trunk(ctx, 36, 7, PAINT.bark);
+  trunk(ctx, 40, 8, PAINT.bark);
+  const branch = (x: number, top: number, foot: number, width: number, colour: string) => {
+    ctx.beginPath();
+    ctx.moveTo(x * 0.7 - width / 2, top);
+    ctx.quadraticCurveTo(x * 1.1 - width * 0.7, (top + foot) / 2, x * 1.08, foot);
+    ctx.quadraticCurveTo(x * 1.1 + width * 0.7, (top + foot) / 2, x * 0.7 + width / 2, top);
+    ctx.fillStyle = colour;
+    ctx.fill();
+  };
+  for (let i = 0; i < 7; i++) branch(-24 + 8 * i, -56, -24 + 5 * _h2(i, 2), 13, tones[2]);
   clump(
     ctx,
     [
-      [-14, -50, 16],
-      [14, -50, 16],
-      [0, -60, 18],
+      [-14, -57, 14],
+      [14, -57, 14],
+      [0, -66, 17],
     ],
     tones,
   );
-  for (let i = 0; i < 9; i++) {
-    const x = -25 + i * 6.2;
-    const drop = 26 + 9 * _h2(i, 3) - Math.abs(i - 4) * 1.5;
-    ctx.beginPath();
-    ctx.roundRect(x - 2.8, -52, 5.6, drop, 2.8);
-    ctx.fillStyle = tones[i < 3 ? 0 : i < 6 ? 1 : 2]!;
-    ctx.fill();
+  for (let i = 0; i < 8; i++) {
+    const x = -26 + 7.4 * i;
+    branch(x, -62, -17 - 9 * _h2(i, 5), 11, tones[x < -8 ? 0 : 1]);
   }
 }
 

@@ -2,7 +2,7 @@ import { iso } from '../city';
 import { hasPictures, picture } from '../pictures/optional-pictures';
 import { _isoX, _isoY } from '../projection';
 import { dot } from '../toy/details';
-import { PAINT } from '../toy/paint';
+import { PAINT, type Tones } from '../toy/paint';
 import { small, stampSharp } from '../toy/painted';
 import { stick } from '../toy/roofs';
 import { block, makeToy, paintShadows, type Toy } from '../toy/toy';
@@ -72,6 +72,8 @@ const half = (dx: number, dy: number, thick: number, h: number) => ({
   h,
 });
 
+const HEDGE: Tones = ['#a3ce57', '#79ad48', '#548a3e'];
+
 const PARTS: WallParts[] = [
   {
     post: toy => {
@@ -97,13 +99,13 @@ const PARTS: WallParts[] = [
   },
   {
     post: toy => {
-      block(toy, { x: 0, y: 0, w: 30, d: 30, h: 29 }, PAINT.leaf, {
+      block(toy, { x: 0, y: 0, w: 30, d: 30, h: 29 }, HEDGE, {
         left: berries,
         right: berries,
       });
     },
     arm: (toy, dx, dy) =>
-      block(toy, half(dx, dy, 25, 25), PAINT.leaf, { left: berries, right: berries }),
+      block(toy, half(dx, dy, 25, 25), HEDGE, { left: berries, right: berries }),
   },
   {
     post: toy => {
@@ -126,13 +128,7 @@ const PARTS: WallParts[] = [
 
 function berries({ ctx, w, h }: { ctx: CanvasRenderingContext2D; w: number; h: number }): void {
   for (let i = 0; i * 9 < w - 6; i++) {
-    dot(
-      ctx,
-      6 + i * 9,
-      -h * (i % 2 === 0 ? 0.62 : 0.34),
-      3.4,
-      i % 2 === 0 ? PAINT.leaf[1] : PAINT.leaf[2],
-    );
+    dot(ctx, 6 + i * 9, -h * (i % 2 === 0 ? 0.62 : 0.34), 3.4, HEDGE[i % 2 === 0 ? 1 : 2]!);
     if (i % 3 === 1) dot(ctx, 8 + i * 9, -h * 0.72, 1.7, '#fff3db');
   }
 }

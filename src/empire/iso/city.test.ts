@@ -1,0 +1,318 @@
+// @vitest-environment happy-dom
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { makeTerrain } from '../../../tools/terrain/terrain';
+import { seededRandom } from '../../shared/random';
+import { Pathfinding } from '../pathfinding';
+import { iso } from './city';
+import { EmpireIso } from './empire-iso';
+import { _isBlockedForPath } from './people/jobs';
+import { _updateUnits } from './people/walking';
+import { _isoX, _isoY } from './projection';
+
+const VIEW = { width: 400, height: 800 };
+const HALL = { id: 'townhall', gx: 44, gy: 44, level: 1, status: 'complete' };
+
+/** What the renderer has asked of the other side. */
+let calls: unknown[][];
+let nextFrame: (() => void) | undefined;
+
+/** Accepts every stroke. Real pictures are looked at, not tested. */
+const pen: unknown = new Proxy(() => pen, {
+  get: (_, name) => (name === 'width' ? 20 : name === Symbol.toPrimitive ? () => 0 : pen),
+  set: () => true,
+});
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.stubGlobal(
+    'Path2D',
+    class {
+      moveTo() {}
+      lineTo() {}
+      closePath() {}
+    },
+  );
+  vi.stubGlobal('requestAnimationFrame', (callback: () => void) => {
+    nextFrame = callback;
+    return 1;
+  });
+  vi.stubGlobal('cancelAnimationFrame', () => {
+    nextFrame = undefined;
+  });
+  vi.stubGlobal('fetch', async () => ({ json: async () => ({ grid: 90, rows: makeTerrain() }) }));
+  vi.spyOn(HTMLCanvasElement.prototype, 'getContext').mockReturnValue(pen as never);
+  vi.spyOn(HTMLElement.prototype, 'clientWidth', 'get').mockReturnValue(VIEW.width);
+  vi.spyOn(HTMLElement.prototype, 'clientHeight', 'get').mockReturnValue(VIEW.height);
+  vi.spyOn(HTMLElement.prototype, 'getBoundingClientRect').mockReturnValue({
+    left: 0,
+    top: 0,
+    ...VIEW,
+  } as DOMRect);
+  calls = [];
+  for (const name of [
+    'PlaceRequest',
+    'Moved',
+    'WallsDrawn',
+    'WallTap',
+    'Collect',
+    'Upgrade',
+    'Cancel',
+  ]) {
+    vi.stubGlobal(`_onEmpire${name}`, (...values: unknown[]) => {
+      calls.push([name, ...values]);
+    });
+  }
+  vi.stubGlobal('_onBuildingTap', (id: string) => id === 'market');
+  vi.stubGlobal('Pathfinding', Pathfinding);
+  document.body.innerHTML = '<div id="stage"></div><div id="empire-palette"></div>';
+  EmpireIso.init('stage', [HALL as never]);
+});
+
+afterEach(() => {
+  EmpireIso.destroy();
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+  vi.restoreAllMocks();
+});
+
+const canvas = () => document.getElementById('empire-iso-canvas') as HTMLCanvasElement;
+const on = (gx: number, gy: number) => ({ x: _isoX(gx, gy), y: _isoY(gx, gy) });
+
+type Spot = { x: number; y: number };
+function touch(name: 'touchstart' | 'touchmove' | 'touchend', ...fingers: Spot[]): void {
+  const touches = fingers.map(({ x, y }) => ({ clientX: x, clientY: y }));
+  const event = Object.assign(new Event(name, { cancelable: true, bubbles: true }), {
+    touches: name === 'touchend' ? touches.slice(1) : touches,
+    changedTouches: touches.slice(0, 1),
+  });
+  canvas().dispatchEvent(event);
+}
+function tap(spot: Spot): void {
+  touch('touchstart', spot);
+  touch('touchend', spot);
+}
+function drag(...spots: Spot[]): void {
+  touch('touchstart', spots[0]!);
+  for (const spot of spots.slice(1)) touch('touchmove', spot);
+  touch('touchend', spots.at(-1)!);
+}
+const anchors = () => iso._placed.map(({ id, gx, gy }) => `${id} ${gx},${gy}`);
+
+/** The popup's rows of buttons, counted from below. */
+const popupButton = (row: number, id = 'townhall') => {
+  const { gx, gy, def, level } = iso._placed.find(entry => entry.id === id)!;
+  const middle = on(gx + (def.w - 1) / 2, gy + (def.h - 1) / 2);
+  const height = 14 * (def.floors + level - 1) * iso._cam.zoom;
+  return { x: middle.x, y: middle.y - height - 12 - 22 * (row + 1) + 9 };
+};
+
+test('a building shows its popup, whose buttons ask for what they say', () => {
+  EmpireIso.refresh([{ ...HALL, storedGold: 40 } as never]);
+  tap(on(45, 45));
+  vi.advanceTimersByTime(400);
+  nextFrame?.();
+  tap(popupButton(1));
+  expect(calls).toEqual([['Collect', 'townhall', 44, 44]]);
+
+  tap(on(45, 45));
+  vi.advanceTimersByTime(400);
+  nextFrame?.();
+  tap(popupButton(0));
+  expect(calls.at(-1)).toEqual(['Upgrade', 'townhall', 44, 44]);
+
+  EmpireIso.refresh([{ ...HALL, status: 'building', storedGold: 40 } as never]);
+  tap(on(45, 45));
+  vi.advanceTimersByTime(400);
+  nextFrame?.();
+  tap(popupButton(0));
+  expect(calls.at(-1)).toEqual(['Cancel', 'townhall', 44, 44]);
+});
+
+test('the first tap only closes an open palette, a drag leaves it open', () => {
+  const palette = document.getElementById('empire-palette')!;
+  palette.className = 'open';
+  EmpireIso.setWalls([{ gx: 47, gy: 47, tier: 0, hp: 100 }]);
+  drag(on(48, 48), on(49, 49));
+  expect(palette.className).toBe('open');
+  tap(on(47, 47));
+  expect([palette.className, calls]).toEqual(['', []]);
+  tap(on(47, 47));
+  expect(calls).toEqual([['WallTap', 47, 47]]);
+});
+
+test('a building held for half a second follows the finger and finds its place or returns', () => {
+  EmpireIso.refresh([HALL, { ...HALL, id: 'cottage', gx: 48, gy: 48 }] as never);
+  const carry = (to: Spot) => {
+    touch('touchstart', on(45, 45));
+    vi.advanceTimersByTime(500);
+    touch('touchmove', to);
+    touch('touchend', to);
+  };
+  carry(on(47, 47));
+  expect([anchors(), calls]).toEqual([['townhall 44,44', 'cottage 48,48'], []]);
+  carry(on(43, 43));
+  expect(calls).toEqual([['Moved', 'townhall', 43, 43, 44, 44]]);
+  expect(anchors()).toEqual(['townhall 43,43', 'cottage 48,48']);
+
+  // The next tap counts again.
+  EmpireIso.setWalls([{ gx: 50, gy: 46, tier: 0, hp: 100 }]);
+  tap(on(50, 46));
+  expect(calls.at(-1)).toEqual(['WallTap', 50, 46]);
+});
+
+test('a building that is refreshed while it is carried stays in the hand', () => {
+  touch('touchstart', on(45, 45));
+  vi.advanceTimersByTime(500);
+  EmpireIso.refresh([{ ...HALL, level: 2 } as never]);
+  touch('touchmove', on(45, 45));
+  touch('touchend', on(45, 45));
+  expect(calls).toEqual([['Moved', 'townhall', 45, 45, 44, 44]]);
+  expect(anchors()).toEqual(['townhall 45,45']);
+});
+
+test('a quick drag over a building moves the map by its whole way', () => {
+  const before = { ...iso._cam };
+  const start = on(45, 45);
+  touch('touchstart', start);
+  touch('touchmove', { x: start.x + 8, y: start.y });
+  expect(iso._cam.x).toBe(before.x);
+  touch('touchmove', { x: start.x + 9, y: start.y });
+  vi.advanceTimersByTime(600);
+  touch('touchend', { x: start.x + 9, y: start.y });
+  expect(iso._cam.x - before.x).toBe(9);
+  expect([anchors(), calls]).toEqual([['townhall 44,44'], []]);
+});
+
+test('two fingers zoom about the ground between them, within limits, and tap nothing', () => {
+  EmpireIso.setWalls([{ gx: 45, gy: 48, tier: 0, hp: 100 }]);
+  const pinch = (from: number, to: number) => {
+    const fingers = (reach: number): Spot[] => [
+      { x: 200 - reach, y: 400 },
+      { x: 200 + reach, y: 400 },
+    ];
+    touch('touchstart', fingers(from)[0]!);
+    touch('touchstart', ...fingers(from));
+    touch('touchmove', ...fingers(to));
+    touch('touchend', ...fingers(to));
+    touch('touchend', fingers(to)[0]!);
+  };
+  const groundAt = () => [(200 - iso._cam.x) / iso._cam.zoom, (400 - iso._cam.y) / iso._cam.zoom];
+  const before = groundAt();
+  pinch(100, 50);
+  expect(iso._cam.zoom).toBeCloseTo(0.46);
+  expect(groundAt()[0]).toBeCloseTo(before[0]!);
+  expect(groundAt()[1]).toBeCloseTo(before[1]!);
+  pinch(10, 190);
+  expect(iso._cam.zoom).toBe(1.8);
+  pinch(190, 1);
+  expect(iso._cam.zoom).toBe(0.05);
+  expect(calls).toEqual([]);
+});
+
+test('a tap places a building where it fits and the other side agrees', () => {
+  EmpireIso.startPlacement('farm');
+  tap(on(43, 43));
+  expect(calls).toEqual([]);
+  tap(on(48, 46));
+  expect([calls, iso._placement?.id]).toEqual([[['PlaceRequest', 'farm', 48, 46]], 'farm']);
+
+  vi.stubGlobal('_onEmpirePlaceRequest', (id: string, gx: number, gy: number) => {
+    EmpireIso.refresh([HALL, { id, gx, gy, status: 'building' }] as never);
+    return true;
+  });
+  tap(on(48, 46));
+  expect(iso._placement).toBeNull();
+  expect(iso._placed.map(({ id, isNewest }) => [id, isNewest])).toEqual([
+    ['townhall', false],
+    ['farm', true],
+  ]);
+});
+
+test('a wall run follows the finger without gaps and leaves out what is taken', () => {
+  EmpireIso.startWallDraw(0);
+  EmpireIso.setWalls([{ gx: 48, gy: 42, tier: 1, hp: 250 }]);
+  drag(on(47, 42), on(49, 44), on(46, 44));
+  const [name, cells, tier] = calls[0]!;
+  expect([name, tier]).toEqual(['WallsDrawn', 0]);
+  expect((cells as { gx: number; gy: number }[]).map(({ gx, gy }) => `${gx},${gy}`)).toEqual([
+    '47,42',
+    '49,42',
+    '49,43',
+    '49,44',
+    '48,44',
+    '47,44',
+  ]);
+  tap(on(48, 42));
+  expect(calls.at(-1)).toEqual(['WallTap', 48, 42]);
+});
+
+test('lists of the save are taken as they come: bare ids, gaps and nonsense', () => {
+  EmpireIso.refresh([
+    'farm',
+    { id: 'mine' },
+    { id: '__proto__' },
+    { id: 'castle in the air' },
+    HALL,
+  ] as never);
+  expect(anchors()).toEqual(['farm 45,45', 'mine 45,45', 'townhall 44,44']);
+  expect(EmpireIso.removeBuilding(46, 46)).toBe(false);
+  expect(EmpireIso.removeBuilding(44, 44)).toBe(true);
+  EmpireIso.refresh();
+  expect(anchors()).toEqual([]);
+});
+
+test('one loop runs however often the city starts, and none after it has ended', () => {
+  const request = vi.spyOn(globalThis, 'requestAnimationFrame');
+  EmpireIso.init('stage', []);
+  expect(request).toHaveBeenCalledTimes(1);
+  expect(document.querySelectorAll('canvas')).toHaveLength(1);
+  EmpireIso.destroy();
+  expect(nextFrame).toBeUndefined();
+  EmpireIso.refresh([HALL] as never);
+  expect(anchors()).toEqual(['townhall 44,44']);
+});
+
+test('every building can be painted at every level and stage, even ones beyond the last', () => {
+  const buildings = Object.keys(EmpireIso.DEFS).flatMap(id =>
+    [1, 2, 3, 4, 5, 9].flatMap(level =>
+      [0, 3, 8, 12].map(progress => ({
+        id,
+        gx: 44,
+        gy: 44,
+        level,
+        progress,
+        totalWork: 12,
+        status: progress === 12 ? 'complete' : 'building',
+      })),
+    ),
+  );
+  for (const building of buildings) {
+    EmpireIso.refresh([building] as never);
+    expect(() => nextFrame?.()).not.toThrow();
+  }
+});
+
+test('villagers and the hero go about their work without walking through water, woods or walls', async () => {
+  await vi.advanceTimersByTimeAsync(0);
+  EmpireIso.refresh([
+    HALL,
+    { ...HALL, id: 'fountain', gx: 50, gy: 44 },
+    { ...HALL, id: 'garden', gx: 40, gy: 41 },
+  ] as never);
+  const random = seededRandom(7);
+  const jobs = new Set<string>();
+  let steps = 0;
+  for (let frame = 0; frame < 30_000; frame++) {
+    _updateUnits(random);
+    for (const unit of iso._units) {
+      if (unit.job) jobs.add(unit.job);
+      // The first tile can be a bank in the woods, where somebody has fished.
+      if (unit.state !== 'walk' || unit.walkPhase < 8) continue;
+      steps++;
+      const [x, y] = [Math.round(unit.wx), Math.round(unit.wy)];
+      if (_isBlockedForPath(x, y)) expect.fail(`${unit.tool} walks over ${x},${y}`);
+    }
+  }
+  expect(steps).toBeGreaterThan(20_000);
+  expect([...jobs].sort()).toEqual(['carry', 'farm', 'fish', 'gather', 'hero']);
+});
