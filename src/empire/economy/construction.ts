@@ -67,12 +67,11 @@ function progressBar(building: BuildingItem) {
   const { status, progress, level } = building;
   const total = building.totalWork || 1;
   const percent = Math.min(100, Math.round((progress / total) * 100));
-  const label =
-    status === 'upgrading'
-      ? `Upgrading: ${nameOf(building)} Lv${level}→${targetLevel(building)}`
-      : `Building: ${nameOf(building)}`;
+  const isUpgrade = status === 'upgrading';
+  const levels = isUpgrade ? ` Lv${level}→${targetLevel(building)}` : '';
   return html`<p class="builder-task">
-    <b>🔨 ${label}</b> <span>${progress}/${total} (${percent}%)</span>
+    <b>🔨 <span>${isUpgrade ? 'Upgrading' : 'Building'}: </span>${nameOf(building)}${levels}</b>
+    ${progress}/${total} (${percent}%)
     <span class="bar"><i style="width:${percent}%"></i></span>
   </p>`;
 }
