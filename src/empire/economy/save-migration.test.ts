@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test } from 'vitest';
 import { resetPlayer, state } from '../../shell/state/player-state';
+import { takeStoredRecord } from '../../shell/state/stored-record';
 import { BUILDING_DATA, getBuildingData } from '../catalogue/building-data';
 import type { BuildingItem } from './city-records';
 import { _migrateEmpireBuildings } from './save-migration';
@@ -14,9 +15,10 @@ const NOW = 1_700_000_000_000;
 const places = () => state.empireBuildings.map(({ id, gx, gy }) => `${id} ${gx},${gy}`);
 const ids = () => state.empireBuildings.map(({ id }) => id).sort();
 
-/** A save as some version left it: each field may be missing. */
+/** Opens the city of a save as some version left it: each field may be missing. */
 function load(empireBuildings: unknown[], version: number, more = {}): void {
-  Object.assign(state, { empireBuildings, _infraVersion: version, ...more });
+  const save = JSON.stringify({ empireBuildings, _infraVersion: version, ...more });
+  takeStoredRecord(state, JSON.parse(save), null);
   _migrateEmpireBuildings(NOW);
 }
 

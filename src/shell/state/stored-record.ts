@@ -21,6 +21,12 @@ const ALWAYS_FILLED = new Set<string>([
   'worldProgress',
 ] satisfies (keyof PlayerState)[]);
 
+/**
+ * The city walks through their entries: records, or plain ids in the oldest saves.
+ * A new player has no walls yet.
+ */
+const CITY_LISTS = ['empireBuildings', 'empireWalls'] satisfies (keyof PlayerState)[];
+
 /** Lays a stored record over a fresh one. A balance from the coin pool is newer than the stored one. */
 export function takeStoredRecord(
   state: PlayerState,
@@ -53,8 +59,14 @@ export function mendRecord(state: PlayerState): void {
     const value = record[field];
     record[field] = !value && ALWAYS_FILLED.has(field) ? fallback : ofSameKind(value, fallback);
   }
+  for (const field of CITY_LISTS) {
+    const list = record[field] ?? undefined;
+    if (list !== undefined) record[field] = Array.isArray(list) ? list.filter(isRecordOrId) : [];
+  }
   state.worldProgress = { ...DEFAULT_STATE.worldProgress, ...state.worldProgress };
 }
+
+const isRecordOrId = (item: unknown): boolean => isRecord(item) || typeof item === 'string';
 
 function ofSameKind(value: unknown, fallback: unknown): unknown {
   if (Array.isArray(fallback)) return Array.isArray(value) ? value : fallback;
