@@ -23,12 +23,12 @@ const WORD_TEMPLATES: Readonly<Record<string, readonly string[]>> = {
     'A dragon guards {a} gems, but a wizard wins {b} of them. How many gems does the dragon keep?',
   ],
   multiply: [
-    'A dragon catches {b} fish every day. How many fish has it caught by the end of day {a}?',
-    'The treasury gains {b} gold every month. How much has it gained by the end of month {a}?',
+    'A dragon catches {b} fish every day. How many fish is that after day {a}?',
+    'The treasury gains {b} gold every month. How much gold is that after month {a}?',
     'A knight pays {b} gold for each new shield. How much gold does an order of {a} cost?',
     'A merchant sells rugs for {b} gold each. How much gold does a stack of {a} bring?',
-    'Soldiers march by in rows of {b}. How many have passed by the end of row {a}?',
-    "A wizard's beard grows {b} cm a year. How many cm has it grown by the end of year {a}?",
+    'Soldiers march by in rows of {b}. How many soldiers is that after row {a}?',
+    "A wizard's beard grows {b} cm a year. How many cm is that after year {a}?",
   ],
   divide: [
     'The treasury pays {a} gold to a team of {b}, the same to each. How much gold does one guard get?',
