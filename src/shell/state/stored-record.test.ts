@@ -36,6 +36,12 @@ test.each<[string, object, number | null, object]>([
     null,
     { name: '12', money: 0, upgrades: {}, tutorialsSeen: [], topicStats: {} },
   ],
+  [
+    'a city with broken entries beside those of an old save',
+    { empireBuildings: [null, 'farm'], empireWalls: 'many' },
+    null,
+    { empireBuildings: ['farm'], empireWalls: [] },
+  ],
 ])('loads %s', (_, stored, pooledCoins, expected) => {
   const state = loaded(stored, pooledCoins);
   expect(state).toMatchObject(expected);

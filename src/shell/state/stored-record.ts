@@ -60,8 +60,8 @@ export function mendRecord(state: PlayerState): void {
     record[field] = !value && ALWAYS_FILLED.has(field) ? fallback : ofSameKind(value, fallback);
   }
   for (const field of CITY_LISTS) {
-    const list = record[field] ?? undefined;
-    if (list !== undefined) record[field] = Array.isArray(list) ? list.filter(isRecordOrId) : [];
+    const list = record[field];
+    if (field in record) record[field] = Array.isArray(list) ? list.filter(isRecordOrId) : [];
   }
   state.worldProgress = { ...DEFAULT_STATE.worldProgress, ...state.worldProgress };
 }
