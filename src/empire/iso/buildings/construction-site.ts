@@ -1,8 +1,9 @@
 import { rect } from '../toy/details';
-import { crate, logPile, plot, standing } from '../toy/furniture';
+import { crate, logPile } from '../toy/goods';
 import { PAINT } from '../toy/paint';
 import { stick } from '../toy/roofs';
-import { block, type Toy } from '../toy/toy';
+import { block, standing, type Toy } from '../toy/toy';
+import { plot } from '../toy/yard';
 
 /**
  * Height up to which a building stands, given the share of work done: a third goes into

@@ -1,5 +1,5 @@
 import { iso } from '../city';
-import { hasBudget, makeCanvas, spend } from '../toy/painted';
+import { discard, hasBudget, makeCanvas, spend } from '../toy/painted';
 import { LAND, paintLand } from './paint-land';
 
 /**
@@ -19,17 +19,22 @@ interface Sheet {
   plates: Map<string, HTMLCanvasElement>;
 }
 
-let coarse: Sheet = { scale: COARSE, plates: new Map() };
+const coarse: Sheet = { scale: COARSE, plates: new Map() };
 let current: Sheet = { scale: 0, plates: new Map() };
 let previous: Sheet | null = null;
 let lastScale = 0;
 let restingFrames = 0;
 
+const newSheet = (scale: number): Sheet => ({ scale, plates: new Map() });
+
+function clear(sheet: Sheet | null): void {
+  for (const plate of sheet?.plates.values() ?? []) discard(plate);
+  sheet?.plates.clear();
+}
+
 /** Paints everything anew, for pictures that have arrived and for new roads. */
 export function forgetGround(): void {
-  coarse = { scale: COARSE, plates: new Map() };
-  current = { scale: 0, plates: new Map() };
-  previous = null;
+  for (const sheet of [coarse, current, previous]) clear(sheet);
 }
 
 /** Trees that make way for buildings stand in the picture of the ground while they are this small. */
@@ -51,12 +56,13 @@ export function drawGround(ctx: CanvasRenderingContext2D): void {
   lastScale = scale;
   if (felledFor !== cityPlan()) {
     felledFor = cityPlan();
-    coarse.plates.clear();
-    if (hasWoods(current)) current.plates.clear();
+    clear(coarse);
+    if (hasWoods(current)) clear(current);
   }
   if (current.scale !== scale && (current.scale === 0 || restingFrames >= REST)) {
-    previous = current.scale === 0 ? null : current;
-    current = { scale, plates: new Map() };
+    clear(previous);
+    previous = current.plates.size > 0 ? current : null;
+    current = newSheet(scale);
   }
 
   ctx.save();
@@ -64,8 +70,10 @@ export function drawGround(ctx: CanvasRenderingContext2D): void {
   ctx.setTransform(1, 0, 0, 1, 0, 0);
   const isSharp = current.scale === scale;
   const missing = isSharp ? missingPlates(current) : [];
-  if (isSharp && missing.length === 0) previous = null;
-  else {
+  if (isSharp && missing.length === 0) {
+    clear(previous);
+    previous = null;
+  } else {
     ctx.fillStyle = LAND.woodDeep;
     ctx.fillRect(0, 0, iso._viewW * iso._dpr, iso._viewH * iso._dpr);
     for (const plate of missingPlates(coarse))
@@ -144,9 +152,11 @@ function copy(ctx: CanvasRenderingContext2D, sheet: Sheet): void {
 function forgetFarPlates(): void {
   if (current.plates.size <= LARGEST_SHEET) return;
   const { left, right, top, bottom } = inView(current);
-  for (const key of current.plates.keys()) {
+  for (const [key, plate] of current.plates) {
     const [column, row] = key.split(',').map(Number) as [number, number];
     const isNear = column >= left - 1 && column <= right + 1 && row >= top - 1 && row <= bottom + 1;
-    if (!isNear) current.plates.delete(key);
+    if (isNear) continue;
+    discard(plate);
+    current.plates.delete(key);
   }
 }

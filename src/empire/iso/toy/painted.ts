@@ -9,6 +9,8 @@ export interface Painted {
   /** Where the canvas begins, seen from the thing's own origin, at zoom 1. */
   left: number;
   top: number;
+  /** The last frame that showed it. */
+  usedIn: number;
 }
 
 export interface Frame {
@@ -45,10 +47,12 @@ const BUDGET_MS = 5;
 /** Nothing to show at all weighs more than a late frame. */
 const PATIENCE_MS = 40;
 let spentMs = 0;
+let frameNumber = 0;
 
 /** Called at the start of every frame. */
 export const renewBudget = (): void => {
   spentMs = 0;
+  frameNumber++;
 };
 export const hasBudget = (frames = 1): boolean => spentMs < frames * BUDGET_MS;
 
@@ -70,6 +74,11 @@ export function makeCanvas(
   return [canvas, canvas.getContext('2d') as CanvasRenderingContext2D];
 }
 
+/** Some phones keep the memory of a forgotten canvas for long, unless it has no size. */
+export const discard = (canvas: HTMLCanvasElement): void => {
+  canvas.width = 0;
+};
+
 const stepFor = (scale: number): number =>
   Math.min(
     LARGEST_STEP,
@@ -80,7 +89,8 @@ const scaleOf = (step: number) => startScale * 2 ** (step / 2);
 function find(name: string, step: number): Painted | undefined {
   const key = `${name}@${scaleOf(step)}`;
   const found = store.get(key);
-  if (found) {
+  if (found && found.usedIn !== frameNumber) {
+    found.usedIn = frameNumber;
     store.delete(key);
     store.set(key, found);
   }
@@ -95,13 +105,15 @@ function paint(name: string, step: number, frame: Frame, draw: Paint): Painted {
   );
   ctx.setTransform(scale, 0, 0, scale, -frame.left * scale, -frame.top * scale);
   spend(() => draw(ctx));
-  const result = { canvas, scale, left: frame.left, top: frame.top };
+  const result = { canvas, scale, left: frame.left, top: frame.top, usedIn: frameNumber };
   store.set(`${name}@${scale}`, result);
   pixels += canvas.width * canvas.height;
   for (const [key, oldest] of store) {
-    if (pixels <= LARGEST_STORE || oldest === result) break;
+    // What is in view stays, or it would be painted anew in every frame.
+    if (pixels <= LARGEST_STORE || oldest.usedIn >= frameNumber - 1) break;
     store.delete(key);
     pixels -= oldest.canvas.width * oldest.canvas.height;
+    discard(oldest.canvas);
   }
   return result;
 }

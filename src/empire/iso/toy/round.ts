@@ -9,6 +9,13 @@ const DEEP = 0.4525;
 /** Outline of a turned shape: radius and height above its foot, from the bottom up. */
 export type Profile = readonly (readonly [radius: number, height: number])[];
 
+/** A shape with straight sides. */
+export const taper = (foot: number, top: number, height: number): Profile => [
+  [foot, 0],
+  [top, height],
+];
+export const tube = (radius: number, height: number): Profile => taper(radius, radius, height);
+
 /** A point on the shape's skin; turns run from 0 at the right over the front to 1 at the left. */
 function skin(x: number, y: number, z: number, radius: number, turn: number): [number, number] {
   const [px, py] = project(x, y, z);

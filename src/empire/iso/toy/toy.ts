@@ -66,6 +66,20 @@ export function onPlane(
 export const onGround = (toy: Toy, z: number, draw: (ctx: CanvasRenderingContext2D) => void) =>
   onPlane(toy, [0, 0, z], [1, 0, 0], [0, 1, 0], draw);
 
+/** Draws something that stands upright on a place, seen from the front. */
+export function standing(
+  toy: Toy,
+  [x, y, z]: Spot,
+  draw: (ctx: CanvasRenderingContext2D) => void,
+): void {
+  if (z >= toy.builtTo) return;
+  const { ctx } = toy;
+  ctx.save();
+  ctx.translate(...project(x, y, z));
+  draw(ctx);
+  ctx.restore();
+}
+
 /** A standing wall: right is along it, up is negative. */
 export interface Wall {
   ctx: CanvasRenderingContext2D;

@@ -1,9 +1,10 @@
 import { lace, rect, stones, window_ } from '../../toy/details';
-import { bushAt, entrance, flowerBed, paving, pennant, standing, tower } from '../../toy/furniture';
+import { entrance, pennant, tower } from '../../toy/house-parts';
 import { PAINT } from '../../toy/paint';
 import { hipRoof } from '../../toy/roofs';
-import { dome, turned } from '../../toy/round';
-import { block, type Toy } from '../../toy/toy';
+import { dome, tube, turned } from '../../toy/round';
+import { block, standing, type Toy } from '../../toy/toy';
+import { bushAt, flowerBed, paving } from '../../toy/yard';
 import type { BuildingPainter } from './painter';
 
 const WALLS = [58, 62, 96, 100];
@@ -51,10 +52,7 @@ export const academy: BuildingPainter = {
         y: -22,
         z: top + 24,
         tones: PAINT.white,
-        profile: [
-          [24, 0],
-          [24, 20],
-        ],
+        profile: tube(24, 20),
       });
       turned(toy, {
         x: 0,

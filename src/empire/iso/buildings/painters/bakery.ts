@@ -1,21 +1,11 @@
 import { arch, door, planks, rect, stones, window_ } from '../../toy/details';
-import {
-  awning,
-  barrel,
-  bushAt,
-  chimney,
-  crate,
-  flowerBed,
-  paving,
-  pennant,
-  standing,
-  steps,
-  tower,
-} from '../../toy/furniture';
+import { barrel, crate } from '../../toy/goods';
+import { awning, chimney, pennant, steps, tower } from '../../toy/house-parts';
 import { PAINT, type Tones } from '../../toy/paint';
 import { gableRoof, stick } from '../../toy/roofs';
 import { dome, onRound, turned } from '../../toy/round';
-import { block, type Toy } from '../../toy/toy';
+import { block, standing, type Toy } from '../../toy/toy';
+import { bushAt, flowerBed, paving } from '../../toy/yard';
 import type { BuildingPainter } from './painter';
 
 const CRUST: Tones = ['#f6c26a', '#dc9440', '#a9622d'];
@@ -160,6 +150,7 @@ export const bakery: BuildingPainter = {
   life(toy, level, now) {
     pennant(toy, [-18, 29, wallTop(level) + 62], 0.8, now, PAINT.gold[1]);
   },
+  chimney: level => ({ x: 14, y: -50, z: wallTop(level) + 67 + 3 * level }),
   walls: wallTop,
   tops: [123, 125, 151, 154],
 };

@@ -1,8 +1,9 @@
 import { door, dot, planks, rect, window_ } from '../../toy/details';
-import { barrel, bushAt, crate, logPile, plot, standing } from '../../toy/furniture';
+import { barrel, crate, logPile } from '../../toy/goods';
 import { PAINT } from '../../toy/paint';
 import { gableRoof, stick } from '../../toy/roofs';
-import { block, onLeft, onPlane } from '../../toy/toy';
+import { block, onLeft, onPlane, standing } from '../../toy/toy';
+import { bushAt, plot } from '../../toy/yard';
 import type { BuildingPainter } from './painter';
 
 const HUT = { x: -18, y: -26 };

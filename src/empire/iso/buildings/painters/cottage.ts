@@ -1,20 +1,10 @@
 import { door, logs, medallion, planks, rect, stones, window_ } from '../../toy/details';
-import {
-  barrel,
-  bushAt,
-  chimney,
-  fence,
-  finial,
-  flowerBed,
-  paving,
-  plot,
-  porch,
-  steps,
-  tower,
-} from '../../toy/furniture';
+import { barrel } from '../../toy/goods';
+import { chimney, finial, porch, steps, tower } from '../../toy/house-parts';
 import { PAINT } from '../../toy/paint';
 import { gableRoof, stick } from '../../toy/roofs';
 import { block } from '../../toy/toy';
+import { bushAt, fence, flowerBed, paving, plot } from '../../toy/yard';
 import type { BuildingPainter } from './painter';
 
 const WALLS = [54, 56, 90, 92];

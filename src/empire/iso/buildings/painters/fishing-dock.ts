@@ -1,10 +1,12 @@
 import { door, dot, planks, rect, shape, window_ } from '../../toy/details';
-import { barrel, bushAt, crate, pennant, plot, standing } from '../../toy/furniture';
+import { barrel, crate } from '../../toy/goods';
+import { pennant } from '../../toy/house-parts';
 import { PAINT } from '../../toy/paint';
 import { rock } from '../../toy/plants';
 import { gableRoof, stick } from '../../toy/roofs';
-import { cone, turned } from '../../toy/round';
-import { block, onGround, project, type Toy } from '../../toy/toy';
+import { cone, taper, tube, turned } from '../../toy/round';
+import { block, onGround, project, standing, type Toy } from '../../toy/toy';
+import { bushAt, plot } from '../../toy/yard';
 import type { BuildingPainter } from './painter';
 
 /** The pond that belongs to the dock. */
@@ -118,10 +120,7 @@ export const fishingDock: BuildingPainter = {
         x: 86,
         y: -6,
         tones: PAINT.white,
-        profile: [
-          [11, 0],
-          [8, 58],
-        ],
+        profile: taper(11, 8, 58),
       });
       for (const z of [12, 34])
         turned(toy, {
@@ -130,20 +129,14 @@ export const fishingDock: BuildingPainter = {
           z,
           tones: PAINT.red,
           pointed: true,
-          profile: [
-            [10.8, 0],
-            [9.6, 11],
-          ],
+          profile: taper(10.8, 9.6, 11),
         });
       turned(toy, {
         x: 86,
         y: -6,
         z: 58,
         tones: PAINT.glass,
-        profile: [
-          [7, 0],
-          [7, 11],
-        ],
+        profile: tube(7, 11),
       });
       turned(toy, {
         x: 86,

@@ -1,8 +1,9 @@
 import { sign } from '../../toy/details';
-import { bushAt, finial, flowerBed, paving, standing } from '../../toy/furniture';
+import { finial } from '../../toy/house-parts';
 import { PAINT } from '../../toy/paint';
-import { disc, turned } from '../../toy/round';
-import { block, project, type Toy } from '../../toy/toy';
+import { disc, taper, tube, turned } from '../../toy/round';
+import { block, project, standing, type Toy } from '../../toy/toy';
+import { bushAt, flowerBed, paving } from '../../toy/yard';
 import type { BuildingPainter } from './painter';
 
 const bowlHeight = (tier: number) => 30 + 24 * (tier - 1);
@@ -13,10 +14,7 @@ export function basin(toy: Toy, x: number, y: number, radius: number, tiers: num
     x,
     y,
     tones: PAINT.stone,
-    profile: [
-      [radius + 7, 0],
-      [radius + 7, 5],
-    ],
+    profile: tube(radius + 7, 5),
   });
   turned(toy, {
     x,
@@ -123,10 +121,7 @@ function obelisk(toy: Toy, x: number, y: number): void {
     y,
     z: 6,
     tones: PAINT.white,
-    profile: [
-      [5.4, 0],
-      [3.4, 26],
-    ],
+    profile: taper(5.4, 3.4, 26),
   });
   finial(toy, x, y, 30, 1.3);
 }

@@ -1,10 +1,10 @@
 import { dot, rect } from '../../toy/details';
-import { bushAt, fence, flowerBed, plot, standing } from '../../toy/furniture';
 import { PAINT } from '../../toy/paint';
 import { clump, groundShadow } from '../../toy/plants';
 import { stick } from '../../toy/roofs';
-import { turned } from '../../toy/round';
-import { onGround, type Toy } from '../../toy/toy';
+import { tube, turned } from '../../toy/round';
+import { onGround, standing, type Toy } from '../../toy/toy';
+import { bushAt, fence, flowerBed, plot } from '../../toy/yard';
 import type { BuildingPainter } from './painter';
 import { treeAt } from './park';
 
@@ -43,10 +43,7 @@ function beehive(toy: Toy, x: number, y: number): void {
     x,
     y,
     tones: PAINT.wood,
-    profile: [
-      [11, 0],
-      [11, 5],
-    ],
+    profile: tube(11, 5),
   });
   turned(toy, {
     x,

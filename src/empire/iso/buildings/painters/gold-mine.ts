@@ -1,9 +1,20 @@
 import { arch, dot, rect, sign } from '../../toy/details';
-import { barrel, bushAt, crate, plot, standing } from '../../toy/furniture';
+import { barrel, crate } from '../../toy/goods';
 import { PAINT, type Tones } from '../../toy/paint';
 import { rock } from '../../toy/plants';
 import { gableRoof, stick } from '../../toy/roofs';
-import { block, cast, face, onLeft, onPlane, rectangle, type Spot, type Toy } from '../../toy/toy';
+import {
+  block,
+  cast,
+  face,
+  onLeft,
+  onPlane,
+  rectangle,
+  type Spot,
+  standing,
+  type Toy,
+} from '../../toy/toy';
+import { bushAt, plot } from '../../toy/yard';
 import type { BuildingPainter } from './painter';
 
 const ROCK: Tones = ['#cbb9a6', '#a99789', '#7c6c6c'];

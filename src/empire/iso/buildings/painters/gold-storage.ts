@@ -1,8 +1,9 @@
 import { arch, dot, rect, stones, window_ } from '../../toy/details';
-import { finial, paving, pennant, standing, steps, tower } from '../../toy/furniture';
+import { finial, pennant, steps, tower } from '../../toy/house-parts';
 import { PAINT } from '../../toy/paint';
-import { dome, onRound, turned } from '../../toy/round';
-import { block, type Toy } from '../../toy/toy';
+import { dome, onRound, taper, tube, turned } from '../../toy/round';
+import { block, standing, type Toy } from '../../toy/toy';
+import { paving } from '../../toy/yard';
 import { goldHeap } from './gold-mine';
 import type { BuildingPainter } from './painter';
 
@@ -48,19 +49,13 @@ export const goldStorage: BuildingPainter = {
     turned(toy, {
       ...VAULT,
       tones: PAINT.stone,
-      profile: [
-        [r + 6, 0],
-        [r + 5, 9],
-      ],
+      profile: taper(r + 6, r + 5, 9),
     });
     turned(toy, {
       ...VAULT,
       z: 9,
       tones: PAINT.stone,
-      profile: [
-        [r, 0],
-        [r - 2, top - 9],
-      ],
+      profile: taper(r, r - 2, top - 9),
     });
     for (const turn of [0.04, 0.2, 0.36, 0.84, 0.98]) {
       onRound(toy, VAULT.x, VAULT.y, 12, r, turn, ({ ctx }) => {
@@ -85,20 +80,14 @@ export const goldStorage: BuildingPainter = {
         ...VAULT,
         z: top - 4,
         tones: PAINT.red,
-        profile: [
-          [r + 1, 0],
-          [r + 1, 5],
-        ],
+        profile: tube(r + 1, 5),
         pointed: true,
       });
       turned(toy, {
         ...VAULT,
         z: top + 1,
         tones: PAINT.white,
-        profile: [
-          [r + 2, 0],
-          [r + 4, 5],
-        ],
+        profile: taper(r + 2, r + 4, 5),
       });
     }
     if (toy.builtTo > 200) {
@@ -144,10 +133,7 @@ function annex(toy: Toy, level: number): void {
     x,
     y,
     tones: PAINT.stone,
-    profile: [
-      [28, 0],
-      [27, h],
-    ],
+    profile: taper(28, 27, h),
   });
   onRound(toy, x, y, 16, 28, 0.4, ({ ctx }) => window_(ctx, 0, 0, 10, 15));
   turned(toy, {
@@ -155,10 +141,7 @@ function annex(toy: Toy, level: number): void {
     y,
     z: h,
     tones: PAINT.white,
-    profile: [
-      [29, 0],
-      [30, 4],
-    ],
+    profile: taper(29, 30, 4),
   });
   turned(toy, {
     x,

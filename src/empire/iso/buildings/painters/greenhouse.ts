@@ -1,10 +1,22 @@
 import { door, rect, stones } from '../../toy/details';
-import { barrel, bushAt, finial, flowerBed, plot, standing } from '../../toy/furniture';
+import { barrel } from '../../toy/goods';
+import { finial } from '../../toy/house-parts';
 import { PAINT } from '../../toy/paint';
 import { bush, flower } from '../../toy/plants';
 import { stick } from '../../toy/roofs';
-import { dome, onRound, turned } from '../../toy/round';
-import { block, cast, face, onLeft, onRight, rectangle, type Spot, type Toy } from '../../toy/toy';
+import { dome, onRound, tube, turned } from '../../toy/round';
+import {
+  block,
+  cast,
+  face,
+  onLeft,
+  onRight,
+  rectangle,
+  type Spot,
+  standing,
+  type Toy,
+} from '../../toy/toy';
+import { bushAt, flowerBed, plot } from '../../toy/yard';
 import type { BuildingPainter } from './painter';
 import { treeAt } from './park';
 
@@ -110,10 +122,7 @@ export const greenhouse: BuildingPainter = {
           y,
           z: top + 22,
           tones: PAINT.white,
-          profile: [
-            [r, 0],
-            [r, 16],
-          ],
+          profile: tube(r, 16),
         });
         for (const turn of [0.12, 0.31, 0.5, 0.69, 0.88])
           onRound(toy, x, y, top + 24, r, turn, ({ ctx }) =>

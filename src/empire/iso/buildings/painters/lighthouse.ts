@@ -1,9 +1,11 @@
 import { clockFace, clockHands, door, rect, stones, window_ } from '../../toy/details';
-import { barrel, bushAt, finial, flowerBed, paving, steps } from '../../toy/furniture';
+import { barrel } from '../../toy/goods';
+import { finial, steps } from '../../toy/house-parts';
 import { PAINT } from '../../toy/paint';
 import { gableRoof, hipRoof } from '../../toy/roofs';
-import { cone, dome, onRound, turned } from '../../toy/round';
+import { cone, dome, onRound, taper, tube, turned } from '../../toy/round';
 import { block, onPlane, project } from '../../toy/toy';
+import { bushAt, flowerBed, paving } from '../../toy/yard';
 import type { BuildingPainter } from './painter';
 
 const X = -14;
@@ -41,10 +43,7 @@ export const lighthouse: BuildingPainter = {
       y: Y,
       z: 50,
       tones: PAINT.white,
-      profile: [
-        [wide(50), 0],
-        [wide(top), top - 50],
-      ],
+      profile: taper(wide(50), wide(top), top - 50),
     });
     const bands = level + 1;
     const size = (top - 62) / (2 * bands + 1);
@@ -56,10 +55,7 @@ export const lighthouse: BuildingPainter = {
         z,
         tones: PAINT.red,
         pointed: true,
-        profile: [
-          [wide(z) + 0.4, 0],
-          [wide(z + size) + 0.4, size],
-        ],
+        profile: taper(wide(z) + 0.4, wide(z + size) + 0.4, size),
       });
     }
     if (top <= toy.builtTo) {
@@ -81,10 +77,7 @@ export const lighthouse: BuildingPainter = {
         y: Y,
         z: top + 8,
         tones: PAINT.glass,
-        profile: [
-          [16, 0],
-          [16, 22],
-        ],
+        profile: tube(16, 22),
       });
       for (const turn of [0.02, 0.27, 0.5, 0.73, 0.98])
         onRound(toy, X, Y, top + 8, 16.4, turn, ({ ctx }) =>

@@ -1,18 +1,10 @@
 import { arch, medallion, rect, stitching, stones, window_ } from '../../toy/details';
-import {
-  awning,
-  barrel,
-  crate,
-  finial,
-  flowerBed,
-  paving,
-  pennant,
-  standing,
-  steps,
-} from '../../toy/furniture';
+import { barrel, crate } from '../../toy/goods';
+import { awning, finial, pennant, steps } from '../../toy/house-parts';
 import { PAINT } from '../../toy/paint';
 import { gableRoof, hipRoof, stick } from '../../toy/roofs';
-import { block, type Toy } from '../../toy/toy';
+import { block, standing, type Toy } from '../../toy/toy';
+import { flowerBed, paving } from '../../toy/yard';
 import type { BuildingPainter } from './painter';
 
 const WALLS = [62, 64, 98, 102];

@@ -1,9 +1,11 @@
 import { door, planks, rect, shape, stones, window_ } from '../../toy/details';
-import { bushAt, crate, fence, finial, plot, standing } from '../../toy/furniture';
+import { crate } from '../../toy/goods';
+import { finial } from '../../toy/house-parts';
 import { PAINT } from '../../toy/paint';
 import { gableRoof, stick } from '../../toy/roofs';
-import { cone, onRound, turned } from '../../toy/round';
-import { block, onPlane, type Toy } from '../../toy/toy';
+import { cone, onRound, taper, tube, turned } from '../../toy/round';
+import { block, onPlane, standing, type Toy } from '../../toy/toy';
+import { bushAt, fence, plot } from '../../toy/yard';
 import type { BuildingPainter } from './painter';
 
 const X = -22;
@@ -81,10 +83,7 @@ export const mill: BuildingPainter = {
       x: X,
       y: Y,
       tones: PAINT.stone,
-      profile: [
-        [48, 0],
-        [44, 20],
-      ],
+      profile: taper(48, 44, 20),
     });
     for (const turn of [0.15, 0.32, 0.5, 0.68, 0.85]) {
       onRound(toy, X, Y, 0, 47, turn, ({ ctx }) =>
@@ -97,10 +96,7 @@ export const mill: BuildingPainter = {
       y: Y,
       z: 20,
       tones: PAINT.wood,
-      profile: [
-        [40, 0],
-        [27, top - 20],
-      ],
+      profile: taper(40, 27, top - 20),
     });
     for (const turn of [0.08, 0.3, 0.5, 0.7, 0.92]) {
       const bar = (z: number, radius: number): [number, number, number] => {
@@ -120,10 +116,7 @@ export const mill: BuildingPainter = {
         y: Y,
         z: top,
         tones: PAINT.white,
-        profile: [
-          [31, 0],
-          [33, 4],
-        ],
+        profile: taper(31, 33, 4),
       });
       turned(toy, {
         x: X,
@@ -144,10 +137,7 @@ export const mill: BuildingPainter = {
         x: 84,
         y: -22,
         tones: PAINT.white,
-        profile: [
-          [13, 0],
-          [13, 46],
-        ],
+        profile: tube(13, 46),
       });
       turned(toy, {
         x: 84,

@@ -1,9 +1,10 @@
 import { door, rect, stones, window_ } from '../../toy/details';
-import { bushAt, entrance, flowerBed, paving, pennant, tower } from '../../toy/furniture';
+import { entrance, pennant, tower } from '../../toy/house-parts';
 import { PAINT, type Tones } from '../../toy/paint';
 import { hipRoof } from '../../toy/roofs';
-import { dome, onRound, turned } from '../../toy/round';
+import { dome, onRound, taper, tube, turned } from '../../toy/round';
 import { block, project } from '../../toy/toy';
+import { bushAt, flowerBed, paving } from '../../toy/yard';
 import type { BuildingPainter } from './painter';
 
 const NIGHT: Tones = ['#7f93d8', '#5266b4', '#38468c'];
@@ -48,10 +49,7 @@ export const observatory: BuildingPainter = {
       ...DRUM,
       z: top + 6,
       tones: PAINT.white,
-      profile: [
-        [r, 0],
-        [r, drumTop(level) - top - 6],
-      ],
+      profile: tube(r, drumTop(level) - top - 6),
     });
     if (drumTop(level) <= toy.builtTo) {
       for (const turn of [0.14, 0.38, 0.62, 0.86])
@@ -60,10 +58,7 @@ export const observatory: BuildingPainter = {
         ...DRUM,
         z: drumTop(level) - 3,
         tones: PAINT.gold,
-        profile: [
-          [r + 3, 0],
-          [r + 4, 6],
-        ],
+        profile: taper(r + 3, r + 4, 6),
       });
     }
     if (toy.builtTo > 200) {

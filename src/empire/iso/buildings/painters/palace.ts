@@ -1,9 +1,10 @@
 import { lace, rect, stitching, stones, window_ } from '../../toy/details';
-import { entrance, finial, flowerBed, paving, pennant, tower } from '../../toy/furniture';
+import { entrance, finial, pennant, tower } from '../../toy/house-parts';
 import { PAINT } from '../../toy/paint';
 import { hipRoof } from '../../toy/roofs';
-import { onion, onRound, turned } from '../../toy/round';
+import { onion, onRound, taper, tube, turned } from '../../toy/round';
 import { block, onGround } from '../../toy/toy';
+import { flowerBed, paving } from '../../toy/yard';
 import { basin, jets } from './fountain';
 import type { BuildingPainter } from './painter';
 import { treeAt } from './park';
@@ -88,10 +89,7 @@ export const palace: BuildingPainter = {
       y: -38,
       z: foot - 40,
       tones: PAINT.white,
-      profile: [
-        [r - 3, 0],
-        [r - 3, 40],
-      ],
+      profile: tube(r - 3, 40),
     });
     if (foot <= toy.builtTo) {
       for (const turn of [0.08, 0.29, 0.5, 0.71, 0.92])
@@ -101,10 +99,7 @@ export const palace: BuildingPainter = {
         y: -38,
         z: foot - 3,
         tones: PAINT.red,
-        profile: [
-          [r, 0],
-          [r + 2, 5],
-        ],
+        profile: taper(r, r + 2, 5),
       });
       turned(toy, {
         x: 0,

@@ -1,10 +1,11 @@
 import { rect } from '../../toy/details';
-import { bushAt, fence, finial, flowerBed, plot, standing } from '../../toy/furniture';
+import { finial } from '../../toy/house-parts';
 import { PAINT, type Tones } from '../../toy/paint';
 import { groundShadow, TREES, type TreeType } from '../../toy/plants';
 import { stick } from '../../toy/roofs';
-import { dome, onion, turned } from '../../toy/round';
-import { block, onGround, type Toy } from '../../toy/toy';
+import { dome, onion, taper, tube, turned } from '../../toy/round';
+import { block, onGround, standing, type Toy } from '../../toy/toy';
+import { bushAt, fence, flowerBed, plot } from '../../toy/yard';
 import { basin, jets } from './fountain';
 import type { BuildingPainter } from './painter';
 
@@ -28,20 +29,14 @@ function pavilion(toy: Toy, x: number, y: number, golden: boolean): void {
     x,
     y,
     tones: PAINT.stone,
-    profile: [
-      [33, 0],
-      [33, 6],
-    ],
+    profile: tube(33, 6),
   });
   turned(toy, {
     x,
     y,
     z: 6,
     tones: PAINT.stone,
-    profile: [
-      [28, 0],
-      [28, 5],
-    ],
+    profile: tube(28, 5),
   });
   for (const turn of [1.25, 1.6, 0.85, 0.5, 0.15]) {
     const angle = (turn - 0.25) * Math.PI;
@@ -54,10 +49,7 @@ function pavilion(toy: Toy, x: number, y: number, golden: boolean): void {
     y,
     z: 54,
     tones: PAINT.white,
-    profile: [
-      [28, 0],
-      [30, 6],
-    ],
+    profile: taper(28, 30, 6),
   });
   turned(toy, {
     x,

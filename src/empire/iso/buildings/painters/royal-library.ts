@@ -1,9 +1,10 @@
 import { dot, lace, rect, stones, window_ } from '../../toy/details';
-import { bushAt, entrance, flowerBed, paving, pennant, tower } from '../../toy/furniture';
+import { entrance, pennant, tower } from '../../toy/house-parts';
 import { PAINT, type Tones } from '../../toy/paint';
 import { hipRoof } from '../../toy/roofs';
-import { dome, turned } from '../../toy/round';
+import { dome, tube, turned } from '../../toy/round';
 import { block, project, type Toy } from '../../toy/toy';
+import { bushAt, flowerBed, paving } from '../../toy/yard';
 import type { BuildingPainter } from './painter';
 
 const WALLS = [78, 86, 94, 102];
@@ -131,10 +132,7 @@ export const royalLibrary: BuildingPainter = {
         y: -22,
         z,
         tones: PAINT.white,
-        profile: [
-          [r, 0],
-          [r, 26],
-        ],
+        profile: tube(r, 26),
       });
       turned(toy, {
         x: 0,

@@ -9,19 +9,11 @@ import {
   stones,
   window_,
 } from '../../toy/details';
-import {
-  bushAt,
-  fence,
-  finial,
-  flowerBed,
-  paving,
-  pennant,
-  standing,
-  steps,
-} from '../../toy/furniture';
+import { finial, pennant, steps } from '../../toy/house-parts';
 import { PAINT } from '../../toy/paint';
 import { gableRoof, hipRoof, stick } from '../../toy/roofs';
-import { block, onLeft, onPlane, type Toy } from '../../toy/toy';
+import { block, onLeft, onPlane, standing, type Toy } from '../../toy/toy';
+import { bushAt, fence, flowerBed, paving } from '../../toy/yard';
 import type { BuildingPainter } from './painter';
 
 const WALLS = [56, 58, 92, 96];

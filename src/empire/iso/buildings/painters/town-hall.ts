@@ -10,11 +10,12 @@ import {
   stones,
   window_,
 } from '../../toy/details';
-import { entrance, finial, flowerBed, paving, pennant, tower } from '../../toy/furniture';
+import { chimney, entrance, finial, pennant, tower } from '../../toy/house-parts';
 import { PAINT } from '../../toy/paint';
 import { gableRoof, hipRoof } from '../../toy/roofs';
-import { onion, onRound, turned } from '../../toy/round';
+import { onion, onRound, taper, tube, turned } from '../../toy/round';
 import { block, onGround, type Toy } from '../../toy/toy';
+import { flowerBed, paving } from '../../toy/yard';
 import type { BuildingPainter } from './painter';
 
 const LOW = [72, 76, 76, 80, 86];
@@ -30,6 +31,8 @@ const CLOCKS = [0.74, 0.26];
 /** Foot of the drum that carries the dome. */
 const drumFoot = (level: number) => at(LOW, level) + (level > 2 ? 18 + at(UPPER, level) + 26 : 54);
 const domeSize = (level: number) => (level < 3 ? 21 : 22 + 3 * (level - 3));
+/** Mouth of the chimney on the long roof. */
+const chimneyOf = (level: number) => ({ x: -72, y: -8, z: at(LOW, level) + (level > 2 ? 62 : 88) });
 const towerHeight = (level: number) => 92 + 8 * level;
 
 function hall(toy: Toy, level: number): void {
@@ -105,10 +108,7 @@ function crown(toy: Toy, level: number): void {
     y,
     z,
     tones: PAINT.white,
-    profile: [
-      [size * 0.86, 0],
-      [size * 0.86, height],
-    ],
+    profile: tube(size * 0.86, height),
   });
   for (const turn of CLOCKS) {
     if (level > 2)
@@ -123,10 +123,7 @@ function crown(toy: Toy, level: number): void {
     y,
     z: z + height,
     tones: PAINT.gold,
-    profile: [
-      [size, 0],
-      [size * 1.06, 3.5],
-    ],
+    profile: taper(size, size * 1.06, 3.5),
   });
   const isGolden = level === 1 || level > 4;
   turned(toy, {
@@ -157,6 +154,8 @@ export const townHall: BuildingPainter = {
       tower(toy, [TOWERS, -96], { ...look, h: high + 12 });
     }
     hall(toy, level);
+    const flue = chimneyOf(level);
+    if (toy.builtTo > 200) chimney(toy, flue.x, flue.y, flue.z - 46, 40, 15);
     crown(toy, level);
     if (level > 1) tower(toy, [-TOWERS, 50], { ...look, h: high });
     entrance(toy, {
@@ -191,6 +190,7 @@ export const townHall: BuildingPainter = {
     pennant(toy, [-TOWERS, 50, tip], 1, now, PAINT.gold[1]);
     pennant(toy, [TOWERS, 50, tip], 1, now + 180);
   },
+  chimney: chimneyOf,
   walls: level => at(LOW, level),
   tops: [180, 186, 229, 243, 259],
 };

@@ -1,19 +1,11 @@
 import { arch, door, dot, logs, planks, rect, stones, window_ } from '../../toy/details';
-import {
-  barrel,
-  crate,
-  flowerBed,
-  logPile,
-  paving,
-  pennant,
-  standing,
-  steps,
-  tower,
-} from '../../toy/furniture';
+import { barrel, crate, logPile } from '../../toy/goods';
+import { chimney, pennant, steps, tower } from '../../toy/house-parts';
 import { PAINT, type Tones } from '../../toy/paint';
 import { gableRoof } from '../../toy/roofs';
-import { turned } from '../../toy/round';
-import { block, onPlane, project, type Toy } from '../../toy/toy';
+import { taper, tube, turned } from '../../toy/round';
+import { block, onPlane, project, standing, type Toy } from '../../toy/toy';
+import { flowerBed, paving } from '../../toy/yard';
 import type { BuildingPainter } from './painter';
 
 const WAX: Tones = ['#fffbea', '#fdeccb', '#e6c79f'];
@@ -48,10 +40,7 @@ function candle(toy: Toy, { x, y, r, h }: { x: number; y: number; r: number; h: 
     y,
     z: 7,
     tones: WAX,
-    profile: [
-      [r, 0],
-      [r, h - 7],
-    ],
+    profile: tube(r, h - 7),
   });
   if (h > toy.builtTo) return;
   for (const [at, drip] of [
@@ -116,6 +105,7 @@ export const workshop: BuildingPainter = {
       gableTones: PAINT.woodPale,
       gable: wall => planks(wall, PAINT.woodPale),
     });
+    if (toy.builtTo > 200) chimney(toy, 14, -72, top + 26, 52, 18);
     if (level > 1) {
       const height = 42 + 6 * level;
       block(toy, { x: 92, y: 8, w: 62, d: 66, h: height }, PAINT.plaster, {
@@ -154,10 +144,7 @@ export const workshop: BuildingPainter = {
       x: -70,
       y: 88,
       tones: PAINT.wood,
-      profile: [
-        [13, 0],
-        [12, 14],
-      ],
+      profile: taper(13, 12, 14),
     });
     block(toy, { x: -70, y: 88, z: 14, w: 14, d: 9, h: 6 }, PAINT.iron);
     block(toy, { x: -70, y: 88, z: 20, w: 28, d: 12, h: 6 }, PAINT.iron);
@@ -182,6 +169,7 @@ export const workshop: BuildingPainter = {
     for (const [i, { x, y, h }] of candlesOf(level).entries()) flame(toy, x, y, h, now + 700 * i);
     pennant(toy, [HALL.x, HALL.y + 68, top + 78], 0.9, now, PAINT.gold[1]);
   },
+  chimney: level => ({ x: 14, y: -72, z: wallTop(level) + 84 }),
   walls: wallTop,
   tops: [154, 157, 185, 190],
 };

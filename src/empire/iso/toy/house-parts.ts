@@ -1,123 +1,8 @@
 import { arch, door, dot, medallion, rect, shape, stones, window_ } from './details';
 import { PAINT, type Tones } from './paint';
-import { bush, flower } from './plants';
 import { gableRoof, stick } from './roofs';
-import { cone, disc, onRound, turned } from './round';
-import { block, face, onGround, onLeft, project, type Spot, type Toy } from './toy';
-
-/** Draws something that stands upright on a place, seen from the front. */
-export function standing(
-  toy: Toy,
-  [x, y, z]: Spot,
-  draw: (ctx: CanvasRenderingContext2D) => void,
-): void {
-  if (z >= toy.builtTo) return;
-  const { ctx } = toy;
-  ctx.save();
-  ctx.translate(...project(x, y, z));
-  draw(ctx);
-  ctx.restore();
-}
-
-export const bushAt = (
-  toy: Toy,
-  x: number,
-  y: number,
-  size = 0.8,
-  tones?: Tones,
-  berries?: string,
-) => standing(toy, [x, y, 0], ctx => bush(ctx, 0, 0, size, tones, berries));
-
-/** A bed of flowers in rows. */
-export function flowerBed(toy: Toy, x: number, y: number, w: number, d: number, kind = 0): void {
-  plot(toy, x, y, w, d, PAINT.soil[1], 7);
-  for (let b = -d / 2 + 6; b < d / 2 - 1; b += 9) {
-    for (let a = -w / 2 + 6; a < w / 2 - 1; a += 9) {
-      standing(toy, [x + a, y + b, 0], ctx =>
-        flower(ctx, 0, 2, 1.05, kind + Math.round((a + b + w) / 9)),
-      );
-    }
-  }
-}
-
-/** A flat patch of ground with round corners. */
-export function plot(
-  toy: Toy,
-  x: number,
-  y: number,
-  w: number,
-  d: number,
-  colour: string,
-  radius = 10,
-): void {
-  onGround(toy, 0, ctx => {
-    ctx.beginPath();
-    ctx.roundRect(x - w / 2, y - d / 2, w, d, radius);
-    ctx.fillStyle = colour;
-    ctx.fill();
-  });
-}
-
-/** Flagstones that lead somewhere. */
-export function paving(
-  toy: Toy,
-  x: number,
-  y: number,
-  w: number,
-  d: number,
-  tones: Tones = PAINT.path,
-): void {
-  plot(toy, x, y, w, d, tones[1], 9);
-  onGround(toy, 0, ctx => {
-    for (let b = 0, row = 0; b < d - 4; b += 13, row++) {
-      for (let a = row % 2 === 0 ? 0 : -9; a < w - 3; a += 18) {
-        const left = Math.max(2, a + 1.5);
-        const right = Math.min(w - 2, a + 16.5);
-        if (right - left < 4) continue;
-        ctx.beginPath();
-        ctx.roundRect(
-          x - w / 2 + left,
-          y - d / 2 + b + 2,
-          right - left,
-          Math.min(10, d - b - 4),
-          3,
-        );
-        ctx.fillStyle = (row + Math.round(a / 18)) % 3 === 0 ? tones[2] : tones[0];
-        ctx.globalAlpha = 0.6;
-        ctx.fill();
-        ctx.globalAlpha = 1;
-      }
-    }
-  });
-}
-
-/** Pickets along one side of a plot. */
-export function fence(
-  toy: Toy,
-  from: readonly [number, number],
-  to: readonly [number, number],
-  tones: Tones = PAINT.white,
-): void {
-  const [x0, y0] = from;
-  const [x1, y1] = to;
-  const length = Math.hypot(x1 - x0, y1 - y0);
-  const count = Math.max(2, Math.round(length / 10));
-  for (const z of [5, 12]) stick(toy, [x0, y0, z], [x1, y1, z], 2.6, tones[2]);
-  for (let i = 0; i <= count; i++) {
-    const x = x0 + ((x1 - x0) * i) / count;
-    const y = y0 + ((y1 - y0) * i) / count;
-    standing(toy, [x, y, 0], ctx => {
-      shape(ctx, tones[0], [
-        [-1.9, 0],
-        [-1.9, -12],
-        [0, -15],
-        [1.9, -12],
-        [1.9, 0],
-      ]);
-      rect(ctx, 0.6, -12.4, 1.3, 12.4, tones[2]);
-    });
-  }
-}
+import { cone, onRound, taper, tube, turned } from './round';
+import { block, face, onLeft, type Spot, standing, type Toy } from './toy';
 
 export function chimney(
   toy: Toy,
@@ -230,10 +115,7 @@ export function tower(
     y,
     z,
     tones: PAINT.stone,
-    profile: [
-      [radius + 3.5, 0],
-      [radius + 3, 7],
-    ],
+    profile: taper(radius + 3.5, radius + 3, 7),
   });
   turned(toy, {
     x,
@@ -256,20 +138,14 @@ export function tower(
       y,
       z: z + h - 7,
       tones: stripe,
-      profile: [
-        [radius + 0.8, 0],
-        [radius + 0.8, 3.6],
-      ],
+      profile: tube(radius + 0.8, 3.6),
     });
     turned(toy, {
       x,
       y,
       z: z + h - 3,
       tones: PAINT.white,
-      profile: [
-        [radius + 2.5, 0],
-        [radius + 4, 4],
-      ],
+      profile: taper(radius + 2.5, radius + 4, 4),
     });
   }
   if (z + h + roof <= toy.builtTo) {
@@ -292,113 +168,6 @@ export function steps(toy: Toy, x: number, y: number, w: number, count = 2): voi
   for (let i = 0; i < count; i++) {
     const d = (count - i) * 7;
     block(toy, { x, y: y + d / 2, z: i * 4, w: w - i * 3, d, h: 4 }, PAINT.stone);
-  }
-}
-
-export function barrel(toy: Toy, x: number, y: number, size = 1): void {
-  const r = 7 * size;
-  turned(toy, {
-    x,
-    y,
-    tones: PAINT.wood,
-    profile: [
-      [r * 0.82, 0],
-      [r, 7 * size],
-      [r * 0.84, 15 * size],
-    ],
-  });
-  for (const z of [3.5, 11])
-    turned(toy, {
-      x,
-      y,
-      z: z * size,
-      tones: PAINT.iron,
-      profile: [
-        [r * 0.97, 0],
-        [r * 0.97, 1.6 * size],
-      ],
-    });
-  disc(toy, x, y, 15 * size, r * 0.7, PAINT.wood[2]);
-}
-
-export function crate(toy: Toy, x: number, y: number, size = 16, z = 0): void {
-  block(toy, { x, y, z, w: size, d: size, h: size * 0.85 }, PAINT.woodPale, {
-    walls: ({ ctx, w, h }) => {
-      ctx.strokeStyle = PAINT.wood[1];
-      ctx.lineWidth = 2;
-      ctx.strokeRect(1, -h + 1, w - 2, h - 2);
-      ctx.beginPath();
-      ctx.moveTo(1, -1);
-      ctx.lineTo(w - 1, -h + 1);
-      ctx.stroke();
-    },
-  });
-}
-
-/** Felled trunks, stacked. */
-export function logPile(toy: Toy, x: number, y: number, length = 40): void {
-  const r = 6;
-  for (const [across, z] of [
-    [-12, 6],
-    [0, 6],
-    [12, 6],
-    [-6, 16],
-    [6, 16],
-    [0, 26],
-  ] as const) {
-    const [bx, by] = [x + across, y];
-    stick(toy, [bx, by - length / 2, z], [bx, by + length / 2, z], r * 1.9, PAINT.bark[0]);
-    standing(toy, [bx, by + length / 2, z], ctx => {
-      ctx.beginPath();
-      ctx.ellipse(0, 0, r * 0.72, r * 0.84, 0, 0, 7);
-      ctx.fillStyle = PAINT.logEnd[0];
-      ctx.fill();
-      ctx.beginPath();
-      ctx.ellipse(0, 0, r * 0.34, r * 0.42, 0, 0, 7);
-      ctx.fillStyle = PAINT.logEnd[1];
-      ctx.fill();
-    });
-  }
-}
-
-/** An awning in stripes over a stall on the sunny side. */
-export function awning(
-  toy: Toy,
-  x: number,
-  y: number,
-  z: number,
-  w: number,
-  depth: number,
-  colours: readonly string[],
-): void {
-  if (z >= toy.builtTo) return;
-  const count = Math.max(4, 2 * Math.round(w / 20));
-  const size = w / count;
-  const low = z - depth * 0.55;
-  for (let i = 0; i < count; i++) {
-    const x0 = x - w / 2 + i * size;
-    const colour = colours[i % colours.length]!;
-    face(
-      toy,
-      [
-        [x0, y, z],
-        [x0 + size, y, z],
-        [x0 + size, y + depth, low],
-        [x0, y + depth, low],
-      ],
-      colour,
-    );
-    onLeft(toy, x0, y + depth, low, size, 6, ({ ctx }) => {
-      ctx.beginPath();
-      ctx.moveTo(0, -0.5);
-      ctx.lineTo(size, -0.5);
-      ctx.lineTo(size, 2);
-      ctx.arc(size / 2, 2, size / 2, 0, Math.PI);
-      ctx.fillStyle = colour;
-      ctx.fill();
-      ctx.fillStyle = 'rgba(86, 38, 60, 0.16)';
-      ctx.fill();
-    });
   }
 }
 
@@ -486,18 +255,43 @@ export function entrance(
   steps(toy, x, y + d, w + 8, stairs);
 }
 
-/** An open arcade on the sunny side: round arches between white posts. */
-export function arcade(
-  ctx: CanvasRenderingContext2D,
+/** An awning in stripes over a stall on the sunny side. */
+export function awning(
+  toy: Toy,
   x: number,
+  y: number,
+  z: number,
   w: number,
-  h: number,
-  count: number,
-  depth = '#a9785a',
+  depth: number,
+  colours: readonly string[],
 ): void {
+  if (z >= toy.builtTo) return;
+  const count = Math.max(4, 2 * Math.round(w / 20));
   const size = w / count;
+  const low = z - depth * 0.55;
   for (let i = 0; i < count; i++) {
-    arch(ctx, x + (i + 0.5) * size, 0, size * 0.78, h, PAINT.white[0]);
-    arch(ctx, x + (i + 0.5) * size, 0, size * 0.6, h - 3.5, depth);
+    const x0 = x - w / 2 + i * size;
+    const colour = colours[i % colours.length]!;
+    face(
+      toy,
+      [
+        [x0, y, z],
+        [x0 + size, y, z],
+        [x0 + size, y + depth, low],
+        [x0, y + depth, low],
+      ],
+      colour,
+    );
+    onLeft(toy, x0, y + depth, low, size, 6, ({ ctx }) => {
+      ctx.beginPath();
+      ctx.moveTo(0, -0.5);
+      ctx.lineTo(size, -0.5);
+      ctx.lineTo(size, 2);
+      ctx.arc(size / 2, 2, size / 2, 0, Math.PI);
+      ctx.fillStyle = colour;
+      ctx.fill();
+      ctx.fillStyle = 'rgba(86, 38, 60, 0.16)';
+      ctx.fill();
+    });
   }
 }
