@@ -15,6 +15,7 @@ const HALL = { id: 'townhall', gx: 44, gy: 44, level: 1, status: 'complete' };
 /** What the renderer has asked of the other side. */
 let calls: unknown[][];
 let nextFrame: (() => void) | undefined;
+let sizeChanged: (() => void) | undefined;
 
 /** Accepts every stroke. Real pictures are looked at, not tested. */
 const pen: unknown = new Proxy(() => pen, {
@@ -36,6 +37,16 @@ beforeEach(() => {
     nextFrame = callback;
     return 1;
   });
+  vi.stubGlobal(
+    'ResizeObserver',
+    class {
+      constructor(callback: () => void) {
+        sizeChanged = callback;
+      }
+      observe() {}
+      disconnect() {}
+    },
+  );
   vi.stubGlobal('cancelAnimationFrame', () => {
     nextFrame = undefined;
   });
@@ -270,6 +281,15 @@ test('one loop runs however often the city starts, and none after it has ended',
   expect(nextFrame).toBeUndefined();
   EmpireIso.refresh([HALL] as never);
   expect(anchors()).toEqual(['townhall 44,44']);
+});
+
+test('nothing moves and nothing is painted while the screen hides the city', () => {
+  const width = vi.spyOn(HTMLElement.prototype, 'clientWidth', 'get').mockReturnValue(0);
+  sizeChanged?.();
+  expect(nextFrame).toBeUndefined();
+  width.mockReturnValue(VIEW.width);
+  sizeChanged?.();
+  expect(nextFrame).toBeDefined();
 });
 
 test('every building can be painted at every level and stage, even ones beyond the last', () => {

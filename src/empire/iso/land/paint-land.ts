@@ -27,7 +27,6 @@ export const LAND = {
   sand: '#f5dfae',
   sandWet: '#dfc08c',
   cliff: '#c9a06c',
-  cliffDeep: '#a97e55',
   foam: '#eafaf6',
   shallow: '#7fd0d6',
   sea: '#4fb4cc',
