@@ -30,7 +30,8 @@ let leaveOpen: (() => void) | null = null;
 
 /** Shows the inside of a building over the whole game, or draws the open one anew. */
 export function showInterior({ title, place, note, content, leave }: Interior): void {
-  const layer = $(ID) ?? openLayer(leave);
+  const open = $(ID);
+  const layer = open ?? document.createElement('div');
   render(
     html`<header class="head">
         <button type="button" class="round" aria-label="Back to the city" @click=${leave}>←</button>
@@ -40,15 +41,11 @@ export function showInterior({ title, place, note, content, leave }: Interior): 
       <div class="room">${content}</div>`,
     layer,
   );
-}
-
-function openLayer(leave: () => void): HTMLElement {
-  const layer = document.createElement('div');
+  if (open) return;
   layer.id = ID;
   document.body.append(layer);
   leaveOpen = leave;
   holdFocus(layer, leave);
-  return layer;
 }
 
 /** Answers false when the player is in no building. */
