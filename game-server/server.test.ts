@@ -122,7 +122,7 @@ test('a page from another origin may ask, with all headers that the game sends',
 test('reports are kept without anything that opens a game or a class', async () => {
   const error = {
     type: 'uncaught',
-    message: 'a\nb /sync.php?key=kim@x.org&secret=s',
+    message: 'a\nb ?class_uid=kims&user_key=kim@x.org&secret=s',
     playerId: 'KIM1234',
   };
   await server.post('/api/log_error.php', { ...error, extra: { url: '?code=KIM1234' } }, {});
@@ -134,7 +134,7 @@ test('reports are kept without anything that opens a game or a class', async () 
 
   const db = new Database(join(server.dataFolder, 'calcarion.db'), { readonly: true });
   const all = (table: string) => JSON.stringify(db.prepare(`select * from ${table}`).all());
-  expect(all('error_reports')).toContain('a b /sync.php?key=…&secret=…');
+  expect(all('error_reports')).toContain('a b ?class_uid=…&user_key=…&secret=…');
   expect(all('telemetry')).toContain('hq');
   expect(all('feedback')).toContain('Help me');
   for (const table of ['error_reports', 'telemetry', 'feedback']) {

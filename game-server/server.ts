@@ -44,7 +44,8 @@ export async function startServer(options: Partial<ServerSettings> = {}): Promis
 
   const app = fastify({
     bodyLimit: LARGEST_BODY,
-    trustProxy: settings.trustProxy,
+    // Only the last address in the header is the proxy's word; those before it anybody can write.
+    trustProxy: settings.trustProxy && ((_address, hop) => hop === 0),
     forceCloseConnections: true,
   });
   readBodiesAsJson(app);

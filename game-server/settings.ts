@@ -18,6 +18,7 @@ export interface ServerSettings {
   googleClientId: string;
   /** Wrong player codes from one address in ten minutes; a whole school can share an address. */
   unknownCodeLimit: number;
+  /** Keys without a save, new players among them, from one address in ten minutes. */
   unknownKeyLimit: number;
   /** Behind a proxy the player's address stands in a header. */
   trustProxy: boolean;
@@ -56,6 +57,7 @@ export function readSettings(env: Environment): Partial<ServerSettings> {
     adminKey: env.ADMIN_KEY,
     googleClientId: env.GOOGLE_CLIENT_ID,
     unknownCodeLimit: wholeNumber('UNKNOWN_CODE_LIMIT', env),
+    unknownKeyLimit: wholeNumber('UNKNOWN_KEY_LIMIT', env),
     trustProxy: env.TRUST_PROXY === '1',
   };
   const given = Object.entries(settings).filter(([, value]) => value !== undefined && value !== '');

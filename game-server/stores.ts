@@ -23,6 +23,10 @@ export function makeStores(db: Database) {
     referrals,
     classes,
     reports,
+    /** Gives a friend coins for a player they brought, once for each. */
+    thankFriend: db.transaction((newcomer: string, friend: string, money: number): void => {
+      if (referrals.note(newcomer, friend)) saves.give(friend, { money });
+    }),
     /** Erases all that is kept of a player. Answers how many saves that were. */
     erasePlayer: db.transaction((userKey: string): number => {
       const save = saves.find(userKey);

@@ -89,13 +89,28 @@ test('codes and keys cannot be guessed one after another', async () => {
   const parent = await school.get('/api/sync.php', { action: 'parent_view', code: 'ZOE7777' });
   expect(parent).toEqual(refusal('too_many'));
   expect(await school.load('known')).toEqual(refusal('too_many'));
-  // Progress is kept in any case.
+  // Claiming codes would tell as well, by who then shows on the boards. Known players' progress is kept.
+  for (const key of ['known', 'new']) {
+    expect(await school.save(key, { playerCode: 'AAA0004' })).toEqual(refusal('too_many'));
+  }
   expect(await school.save('known', { name: 'Zoe', playerCode: 'ZOE7777' })).toEqual({ ok: true });
 
   now += 600_001;
   expect((await school.restore('ZOE7777')).ok).toBe(true);
   expect((await school.load('known')).ok).toBe(true);
   await school.end();
+});
+
+test('neither a forged header nor a neighbouring address gives more guesses', async () => {
+  const proxied = await startTestServer({ trustProxy: true, unknownCodeLimit: 3 });
+  const guess = async (code: string, forwardedFor: string) => {
+    const headers = { 'X-Forwarded-For': forwardedFor };
+    return (await proxied.get('/api/sync.php', { action: 'parent_view', code }, headers)).error;
+  };
+  for (const i of [1, 2, 3]) await guess(`AAA000${i}`, `10.0.0.${i}, 2001:db8:1:2::${i}`);
+  expect(await guess('AAA0004', '10.0.0.4, 2001:db8:1:2:3:4:5:6')).toBe('too_many');
+  expect(await guess('AAA0004', '2001:db8:1:3::1')).toBe('not_found');
+  await proxied.end();
 });
 
 test('a production start refuses the issuer that signs test tokens', async () => {

@@ -2,25 +2,36 @@ const WINDOW_MS = 600_000;
 
 export type Throttle = ReturnType<typeof makeThrottle>;
 
-/** Counts wrong guesses by address, so that codes and keys cannot be tried out one after another. */
+/** Counts wrong guesses by household, so that codes and keys cannot be tried out one after another. */
 export function makeThrottle(limit: number, now: () => number) {
-  const guesses = new Map<string, { count: number; until: number }>();
+  const households = new Map<string, { guesses: Set<unknown>; until: number }>();
 
-  const countOf = (address: string) => {
-    const entry = guesses.get(address);
-    return entry && entry.until > now() ? entry.count : 0;
+  const guessesFrom = (address: string) => {
+    const entry = households.get(householdOf(address));
+    return entry && entry.until > now() ? entry.guesses : undefined;
   };
 
   return {
-    isFull: (address: string): boolean => countOf(address) >= limit,
-    count(address: string): void {
-      const count = countOf(address);
-      if (count > 0) {
-        (guesses.get(address) as { count: number }).count++;
+    isFull: (address: string): boolean => (guessesFrom(address)?.size ?? 0) >= limit,
+    /** The same guess counts once, however often it is made. */
+    count(address: string, guess: unknown = {}): void {
+      const guesses = guessesFrom(address);
+      if (guesses) {
+        guesses.add(guess);
         return;
       }
-      for (const [old, { until }] of guesses) if (until <= now()) guesses.delete(old);
-      guesses.set(address, { count: 1, until: now() + WINDOW_MS });
+      for (const [old, { until }] of households) if (until <= now()) households.delete(old);
+      households.set(householdOf(address), {
+        guesses: new Set([guess]),
+        until: now() + WINDOW_MS,
+      });
     },
   };
+}
+
+/** A device can take any IPv6 address of its net, so the first half of the address names the household. */
+function householdOf(address: string): string {
+  if (!address.includes(':') || address.includes('.')) return address;
+  const [start = ''] = address.split('::');
+  return start.split(':').slice(0, 4).join(':');
 }

@@ -62,7 +62,8 @@ test('what the operator gives reaches a player who goes on playing', async () =>
     ok: true,
     new_balance: 1100,
   });
-  // The device knows nothing of it yet and saves its own balance.
+  // The 3D world looks in, and the device, which knows nothing of the gift yet, saves its own balance.
+  expect((await server.load(user_key, {})).state.money).toBe(100);
   await server.save(user_key, { name: 'Gil', money: 120, totalCorrect: 6 });
   const loaded = await server.load(user_key);
   expect(loaded.state.money).toBe(1120);

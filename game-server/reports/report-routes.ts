@@ -74,4 +74,4 @@ export function addReportRoutes(app: FastifyInstance, { reports, now }: ReportSe
 
 /** One line without the secrets that a failed request's address may carry. */
 const logText = (value: unknown, longest: number) =>
-  oneLine(readText(value, longest)).replace(/\b(secret|key|code)=[^&\s"]+/g, '$1=…');
+  oneLine(readText(value, longest)).replace(/(secret|key|code|uid)=[^&\s"]+/g, '$1=…');

@@ -15,21 +15,21 @@ export interface Delivery {
   /** Coins to lay into the loaded state, where every device finds them. */
   gift: number;
   adjust?: Adjustment;
-  told: Pending;
 }
 
 /**
  * A device takes over a balance that is higher than its own, so a gift travels in
  * the state. Anything else it would undo, and has to be told in so many words.
  */
-export function deliver(pending: Pending, readsAdjust: boolean): Delivery {
-  const gift = Math.max(0, pending.money);
-  if (!readsAdjust) return { gift, told: { money: gift, totalCorrect: 0, dailyStreak: null } };
+export function deliver(pending: Pending): Delivery {
   const adjust: Adjustment = {};
   if (pending.money < 0) adjust.money = pending.money;
   if (pending.totalCorrect !== 0) adjust.totalCorrect = pending.totalCorrect;
   if (pending.dailyStreak !== null) adjust.dailyStreak = pending.dailyStreak;
-  return { gift, told: pending, ...(Object.keys(adjust).length > 0 && { adjust }) };
+  return {
+    gift: Math.max(0, pending.money),
+    ...(Object.keys(adjust).length > 0 && { adjust }),
+  };
 }
 
 /** For a device that takes over the whole state as it comes. */

@@ -177,10 +177,10 @@ export function makeSaveStore(db: Database) {
   }
 
   /** Gives a player whose key belongs to somebody else now a key of their own. */
-  const moveToNewKey = db.transaction((found: FoundSave, playerCode: string, now: number) => {
+  const moveToNewKey = db.transaction((oldKey: string, record: SaveRecord, now: number) => {
     const userKey = randomUUID();
-    replace(userKey, found.read(), now);
-    dropOutdone.run(found.userKey, playerCode, Number.MAX_SAFE_INTEGER);
+    replace(userKey, record, now);
+    dropOutdone.run(oldKey, summarise(record.state).playerCode, Number.MAX_SAFE_INTEGER);
     return userKey;
   });
 

@@ -22,14 +22,17 @@ export interface SaveSummary {
 }
 
 export function summarise(state: StateRecord): SaveSummary {
-  const achievements = Array.isArray(state.unlockedAchievements) ? state.unlockedAchievements : [];
+  const ids = Array.isArray(state.unlockedAchievements) ? state.unlockedAchievements : [];
   return {
     name: readText(state.name, 80).trim(),
     playerCode: readText(state.playerCode, 20),
     email: readText(state.googleEmail).toLowerCase(),
     grade: readText(state.grade, 10),
     faction: readText(state.faction, 20),
-    achievements: achievements.filter(id => typeof id === 'string').slice(0, 200),
+    achievements: ids
+      .map(id => readText(id, 40))
+      .filter(Boolean)
+      .slice(0, 200),
     totalCorrect: readCount(state.totalCorrect),
     money: readCount(state.money),
     dailyStreak: readCount(state.dailyStreak),

@@ -45,16 +45,20 @@ test('a key with no save is not found, so that nothing is written over it half',
   expect(await server.load('nobody')).toEqual({ ok: false, error: 'not_found' });
 });
 
-test('the next player on a device does not destroy the save of the one before', async () => {
-  await server.save('tablet', { name: 'Ada', playerCode: 'ADA1111', totalCorrect: 900 });
-  await server.save('tablet', { name: 'Ben', playerCode: 'BEN2222', totalCorrect: 1 });
+test('the next player under a key does not destroy the save of the one before', async () => {
+  const key = 'family@example.com';
+  const account = { isGoogle: true, googleEmail: key };
+  await server.save(key, { ...account, name: 'Ada', playerCode: 'ADA1111', totalCorrect: 900 });
+  await server.save(key, { ...account, name: 'Ben', playerCode: 'BEN2222', totalCorrect: 1 });
 
   const ada = await server.restore('ADA1111');
   expect(ada).toMatchObject({ ok: true, state: { name: 'Ada', totalCorrect: 900 } });
-  expect(ada.user_key).not.toBe('tablet');
+  expect(ada.user_key).not.toBe(key);
+  // Signed in, her device would go back to the old key at its next start.
+  expect(ada.state.isGoogle).toBe(false);
   await server.save(ada.user_key, { ...ada.state, totalCorrect: 901 });
 
-  expect((await server.load('tablet')).state.name).toBe('Ben');
+  expect((await server.load(key)).state.name).toBe('Ben');
   expect((await server.restore('ADA1111')).user_key).toBe(ada.user_key);
   expect((await server.restore('ADA1111')).state.totalCorrect).toBe(901);
 });
@@ -103,6 +107,7 @@ test('boards show each player once, in order, with this week apart from the last
     totalCorrect: 40,
     weeklyXP: 99,
     weekStart: 'Mon Jan 05 2015',
+    unlockedAchievements: ['x'.repeat(10_000)],
   });
   await boards.save('e', { name: '', totalCorrect: 99 });
   await boards.save('f', { name: 'Fay', totalCorrect: 'many', weeklyXP: null });
@@ -110,6 +115,7 @@ test('boards show each player once, in order, with this week apart from the last
   const read = (query: object) => boards.get('/api/sync.php', { ...query });
   const { leaderboard } = await read({ action: 'leaderboard' });
   expect(leaderboard.map((row: { name: string }) => row.name)).toEqual(['Di', 'Ann', 'Bo']);
+  expect(JSON.stringify(leaderboard[0]).length).toBeLessThan(300);
   expect(leaderboard[1]).toEqual({
     name: 'Ann',
     totalCorrect: 30,

@@ -4,6 +4,7 @@ import type {
   FactionWarAnswer,
   LeaderboardAnswer,
   LoadAnswer,
+  LoadedSave,
   ParentViewAnswer,
   Refused,
   RestoreAnswer,
@@ -61,15 +62,16 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
     const save = saves.find(userKey);
     const record = saves.read(userKey);
     if (!save || !record) {
-      unknownKeys.count(request.ip);
+      unknownKeys.count(request.ip, userKey);
       return { ...refuse('not_found'), ...(session && { session }) };
     }
-    // The 3D world reads the save too, but sends no such header and knows no adjustments.
-    const readsAdjust = request.headers['x-app-secret'] !== undefined;
-    const { gift, adjust, told } = deliver(save.pending, readsAdjust);
-    saves.markTold(userKey, told);
+    const answer: LoadedSave = { ok: true, ...record, ...(session && { session }) };
+    // The 3D world reads the save too, but sends no such header. It keeps no coins, and would lose a gift.
+    if (request.headers['x-app-secret'] === undefined) return answer;
+    const { gift, adjust } = deliver(save.pending);
+    saves.markTold(userKey, save.pending);
     if (gift > 0) record.state.money = save.money + gift;
-    return { ok: true, ...record, ...(session && { session }), ...(adjust && { adjust }) };
+    return { ...answer, ...(adjust && { adjust }) };
   }
 
   app.post('/sync.php', { bodyLimit: LARGEST_SAVE }, async (request): Promise<SaveAnswer> => {
@@ -79,6 +81,12 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
     if (!userKey || !isRecord(state) || !isRecord(mastery)) return refuse('bad_request');
     const { allowed, session } = await checkAccess(request, userKey);
     if (!allowed) return refuse('sign_in_required');
+    // Boards show a player once, so whoever may claim code after code learns which ones exist.
+    const playerCode = readText(state.playerCode, 20);
+    if (saves.find(userKey)?.playerCode !== playerCode) {
+      if (unknownKeys.isFull(request.ip)) return refuse('too_many');
+      unknownKeys.count(request.ip, playerCode || userKey);
+    }
     saves.replace(userKey, { state, mastery }, now());
     thankFriend(userKey, readReferralCode(body.claim_ref));
     return { ok: true, ...(session && { session }) };
@@ -86,8 +94,7 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
 
   function thankFriend(sender: string, code: string): void {
     const friend = code && referrals.ownerOf(code);
-    if (!friend || friend === sender || !referrals.note(sender, friend)) return;
-    saves.give(friend, { money: REFERRAL_COINS });
+    if (friend && friend !== sender) stores.thankFriend(sender, friend, REFERRAL_COINS);
   }
 
   app.post('/delete.php', async (request): Promise<SaveAnswer> => {
@@ -96,15 +103,16 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
     if (unknownKeys.isFull(request.ip)) return refuse('too_many');
     if (!(await checkAccess(request, userKey)).allowed) return refuse('sign_in_required');
     // A player who never reached the server must be able to delete, too.
-    if (stores.erasePlayer(userKey) === 0) unknownKeys.count(request.ip);
+    if (stores.erasePlayer(userKey) === 0) unknownKeys.count(request.ip, userKey);
     return { ok: true };
   });
 
   function findPlayer(query: Query, request: FastifyRequest): FoundSave | Refused {
     if (unknownCodes.isFull(request.ip)) return refuse('too_many');
-    const found = saves.findByPlayerCode(readText(query.code));
+    const code = readText(query.code);
+    const found = saves.findByPlayerCode(code);
     if (found) return found;
-    unknownCodes.count(request.ip);
+    unknownCodes.count(request.ip, code);
     return refuse('not_found');
   }
 
@@ -114,8 +122,10 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
     const { userKey, current } = found;
     const { state, mastery } = found.read();
     if (!current) {
-      const newKey = saves.moveToNewKey(found, readText(query.code), now());
-      return { ok: true, state, mastery, user_key: newKey };
+      // A Google account stays with the player who has it now.
+      const own = { state: { ...state, isGoogle: false, googleEmail: '' }, mastery };
+      const newKey = saves.moveToNewKey(userKey, own, now());
+      return { ok: true, ...own, user_key: newKey };
     }
     saves.markTold(userKey, current.pending);
     return {
