@@ -55,3 +55,14 @@ test('the pad can be worked with the Tab and Enter keys', async () => {
   await page.keyboard.press('Space');
   expect(await blank().textContent()).toBe('78');
 });
+
+test('a long sum after a story fits into its card, also without movements', async () => {
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  const show = (display: string) =>
+    page.evaluate(`renderProblemRow({ ...currentProb, display: '${display}' });
+      new Promise(resolve => setTimeout(resolve, 200))`);
+  await show('<span class="prob-q">How many?</span>');
+  await show('<span class="prob-num">123456789</span>');
+  const width = async (id: string) => (await page.locator(id).boundingBox())?.width;
+  expect(await width('#problem-row')).toBeLessThan((await width('#problem-card')) ?? 0);
+});
