@@ -76,6 +76,23 @@ test('a teacher makes a class on a new device, hands out its code and follows th
   );
 });
 
+test('a class made without a connection keeps its code, and opens once the server is back', async () => {
+  const device = await game.device();
+  const page = await open(device);
+  await page.locator('#name-input').fill('Mr. Ito');
+  await device.setOffline(true);
+  await page.getByText("I'm a Teacher").click();
+  await page.locator('#class-dashboard').getByText('Offline — try again later.').waitFor();
+  const code = await page.locator('.class-code .code').innerText();
+  expect(code).toHaveLength(6);
+
+  await device.setOffline(false);
+  await page.getByText('REFRESH').click();
+  await page.getByText('No data yet — invite students').waitFor();
+  expect(await page.locator('.class-code .code').innerText()).toBe(code);
+  expect(await ask('a student', 'join_class', { code })).toMatchObject({ ok: true });
+});
+
 test('three students join a class: by typed code, by link after a sign-in, and without a connection', async () => {
   const { class: own } = await ask('teacher', 'create_class', { name: 'Room 7' });
   const code: string = own.joinCode;

@@ -24,7 +24,8 @@ beforeEach(() => {
   document.body.innerHTML = `
     <div id="class-join-overlay"><input id="class-code-input"></div><div id="class-dashboard"></div>
     <div id="dispatch"><i id="dispatch-icon"></i><span id="dispatch-msg"></span></div>`;
-  view.DB = { getUserKey, queueCloudSave() {} } as unknown as NonNullable<typeof view.DB>;
+  const DB = { getUserKey, queueCloudSave() {}, async flush() {} };
+  view.DB = DB as unknown as NonNullable<typeof view.DB>;
   view.ZQHttp = { getJson, postJson } as unknown as NonNullable<typeof view.ZQHttp>;
   getJson.mockReset();
   postJson.mockReset().mockResolvedValue({ ok: false });

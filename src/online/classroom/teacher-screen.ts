@@ -1,5 +1,6 @@
 import { html, render } from 'lit-html';
 import { live } from 'lit-html/directives/live.js';
+import { view } from '../../main-view/view';
 import { $ } from '../../shared/element';
 import { showDispatch } from '../../shell/hud/toasts';
 import { showScreen } from '../../shell/screens/show-screen';
@@ -14,15 +15,36 @@ import { _classroomFetch } from './classroom-requests';
 
 const LARGEST_GOAL = 500;
 
-/** Makes the player a teacher with a class of their own; without the server, with a code of the device's making. */
+/** Makes the player a teacher with a class of their own. */
 export async function becomeTeacher(): Promise<void> {
   state.isTeacher = true;
   saveState();
   updateClassButtons();
   showScreen('teacher');
-  renderTeacherHQ();
-  if (state.classUid) return;
+  drawTeacherHQ();
+  await loadClass();
+}
 
+export function renderTeacherHQ(): void {
+  drawTeacherHQ();
+  void loadClass();
+}
+
+/** A class that was made without a connection becomes the server's as soon as it answers. */
+async function loadClass(): Promise<void> {
+  if (!state.classUid) await makeClass();
+  loadClassRoster(state.teacherCode, 'teacher');
+  if (state.classUid) loadClassDashboard();
+  else fillCard('class-dashboard', dashboardNote('⚡ Offline — try again later.'));
+}
+
+/** Without the server, the class gets a code of the device's making. */
+async function makeClass(): Promise<void> {
+  if (state.teacherCode) {
+    // Students may have this code already. The server keeps it if it knows it from the save.
+    saveState();
+    await view.DB?.flush();
+  }
   const request = _classroomFetch('create_class', {
     name: state.name ? `${state.name}'s Class` : 'My Math Class',
     grade_level: state.grade,
@@ -31,14 +53,16 @@ export async function becomeTeacher(): Promise<void> {
   if (answer?.ok && answer.class) {
     state.classUid = answer.class.classUid;
     state.teacherCode = answer.class.joinCode;
+  } else if (state.teacherCode) {
+    return;
   } else {
-    state.teacherCode ||= _genClassCode();
+    state.teacherCode = _genClassCode();
   }
   saveState();
-  renderTeacherHQ();
+  drawTeacherHQ();
 }
 
-export function renderTeacherHQ(): void {
+function drawTeacherHQ(): void {
   const content = $('teacher-content');
   if (!content) return;
   render(
@@ -50,17 +74,11 @@ export function renderTeacherHQ(): void {
   );
   fillCard('class-dashboard', dashboardNote('⏳ Loading class stats...'));
   fillCard('class-roster', boardNote('⏳ Loading roster...'));
-  loadClass();
 }
 
 function fillCard(id: string, text: unknown): void {
   const card = $(id);
   if (card) render(text, card);
-}
-
-function loadClass(): void {
-  loadClassRoster(state.teacherCode, 'teacher');
-  loadClassDashboard();
 }
 
 const codeCard = () => html`
