@@ -13,13 +13,19 @@ export const avatar = (rank: string, who: Who): Shot => ({
   floorShadow: { depth: 0.6, reach: 0.68 },
 });
 
+/** The game shows Sofia larger than Archimedes, so she fills less of her picture. */
+const PORTRAIT_CAMERAS: Record<string, Shot['camera']> = {
+  archimedes: { from: [0, 1.34, 6], to: [0.02, 1.205, 0], angle: 8.3 },
+  sofia: { from: [0, 1.34, 6], to: [0.02, 1.336, 0], angle: 11.4 },
+};
+
 /** Head and shoulders that touch the lower edge. */
 export const portrait = (id: string, mood: Mood): Shot => ({
   items: [{ model: `${id}-${mood}`, turnRad: id === 'archimedes' ? 0.28 : 0.2 }],
   width: 640,
   height: 640,
   passes: 40,
-  camera: { from: [0, 1.34, 6], to: [0.02, 1.205, 0], angle: id === 'archimedes' ? 8.3 : 8.9 },
+  camera: PORTRAIT_CAMERAS[id] as Shot['camera'],
   lit: { at: [0, 1.1, 0], radius: 0.85 },
 });
 
@@ -143,9 +149,9 @@ export const diagram = row(
     { model: 'arrow', at: [-1.98, 0.6, 0], size: 0.85 },
     { model: 'coin', at: [-0.9, 0.62, 0], size: 0.52 },
     { model: 'arrow', at: [0, 0.6, 0], size: 0.85 },
-    { model: 'izba', at: [1.12, 0, 0], size: 0.34, turnRad: 0.4 },
-    { model: 'arrow', at: [2.28, 0.6, 0], size: 0.85 },
-    { model: 'town-hall', at: [3.3, 0, 0], size: 0.32, turnRad: -0.2 },
+    { model: 'izba', at: [1.08, 0, 0], size: 0.34, turnRad: 0.4 },
+    { model: 'arrow', at: [2.22, 0.6, 0], size: 0.85 },
+    { model: 'town-hall', at: [3.48, 0, 0], size: 0.32, turnRad: -0.2 },
   ],
   480,
   130,
