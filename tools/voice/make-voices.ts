@@ -51,7 +51,7 @@ async function main(): Promise<void> {
     // It stays due, so the next run makes and hears it again.
     delete manifest[file];
   }
-  await writeFile(MANIFEST, `${JSON.stringify(manifest, null, 1)}\n`);
+  await writeFile(MANIFEST, `${JSON.stringify(manifest, null, 2)}\n`);
   await rm(folder, { recursive: true });
   if (faults.size > 0) process.exitCode = 1;
   else console.log('All of them can be understood');
