@@ -64,15 +64,13 @@ test('a build that is too old meets a wall, and no key leads behind it', async (
   await page.goto(`${game.address}/play/`);
   await firstScreen(page);
   const wall = page.getByRole('dialog', { name: 'Update required' });
-  for (const key of ['Escape', 'Escape', 'Tab', 'Tab', 'Tab', 'Enter']) {
-    page.once('dialog', told => told.accept());
-    await page.keyboard.press(key);
-  }
   expect(await wall.innerText()).toContain('(v7.0.1)');
-  expect(await page.locator('#settings-overlay').isVisible()).toBe(false);
+  for (const key of ['Escape', 'Escape', 'Escape']) await page.keyboard.press(key);
+  await page.locator('.ruv-topbar-icon').focus();
+  expect(await wall.evaluate(element => element.contains(document.activeElement))).toBe(true);
 });
 
-test('a set that crashes while it loads leaves the player on the shipped files', async () => {
+test('a set that crashes while it loads leaves the player on the shipped files, until they fetch a sound one', async () => {
   await publish(script => script.replace(/;/, ';throw new Error("broken release");'));
   const page = await game.visit({ player: PLAYERS.middle });
   await firstScreen(page);
@@ -80,4 +78,11 @@ test('a set that crashes while it loads leaves the player on the shipped files',
   await firstScreen(page);
   expect((await running(page)).live).toBe(false);
   await page.locator('.world-card').first().waitFor();
+
+  await publish(script => script);
+  await page.locator('#nav-profile').click();
+  await page.getByText('Check for Update').click();
+  await page.waitForEvent('load');
+  await firstScreen(page);
+  expect((await running(page)).live).toBe(true);
 });

@@ -26,6 +26,7 @@ import { showSettings } from '../settings/settings';
 import { state } from '../state/player-state';
 import { performRestore, tidyTypedCode } from '../state/restore';
 import { run } from '../state/run-variables';
+import { forceUpdate } from '../update/live-update';
 import { countVisit } from './open-world-map';
 
 const show = (screen: string) => () => showScreen(screen);
@@ -91,6 +92,7 @@ const TAPS: Record<string, (event: MouseEvent) => void> = {
   'teacher-back': show('worldmap'),
   'stats-back': show('worldmap'),
   'lb-back': show('worldmap'),
+  'force-update-btn': forceUpdate,
 };
 
 /** Connects the page's controls, once. A screen that the page lacks is left out. */
