@@ -1,11 +1,16 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { makeTestIssuer } from '../../game-server/test-server';
 import { PLAYERS, type SamplePlayer, storedPlayer } from '../../tools/look/players';
 import { firstScreen, TestGame } from './game';
+import { addGoogleSignIn } from './google-sign-in';
 
 let game: TestGame;
+let signToken: Awaited<ReturnType<typeof makeTestIssuer>>['signToken'];
 beforeAll(async () => {
-  game = await TestGame.start();
+  const issuer = await makeTestIssuer();
+  signToken = issuer.signToken;
+  game = await TestGame.start(issuer.settings);
 });
 afterAll(() => game.close());
 
@@ -84,6 +89,33 @@ test('after a logout the newest progress is on the server, and the next player o
   expect(await onServer(page, 'OUT2002')).toMatchObject({
     user_key: 'the-family-phone',
     state: { name: 'Mira', totalCorrect: 777 },
+  });
+});
+
+test('a signed-in player who logs out and comes back by code goes on in the same cloud save', async () => {
+  const email = 'ben@example.com';
+  const phone = await game.device({ store: { zq_onboarded: '1' } });
+  await addGoogleSignIn(phone, 'Ben', email, await signToken(email));
+  const page = await phone.newPage();
+  page.on('dialog', dialog => dialog.accept());
+  await page.goto(`${game.address}/play/`);
+  await firstScreen(page);
+  await page.locator('#google-btn').click();
+  await page.locator('#screen-worldmap.active').waitFor();
+  const code = String(await page.evaluate('state.playerCode'));
+  await openSettings(page);
+  await page.getByText('LOG OUT / SWITCH PLAYER').click();
+  await page.waitForEvent('load');
+  await page.locator('#screen-welcome.active').waitFor();
+
+  await page.getByRole('button', { name: 'Restore Progress' }).click();
+  await page.locator('#restore-code-input').fill(code);
+  await page.getByText('RESTORE MY EMPIRE').click();
+  await page.locator('#screen-worldmap.active').waitFor();
+  await page.evaluate('state.totalCorrect = 13, saveState(), DB.flush()');
+  expect(await onServer(page, code)).toMatchObject({
+    user_key: email,
+    state: { totalCorrect: 13 },
   });
 });
 

@@ -38,6 +38,10 @@ function parkSave(): void {
   const backup = backupKeys(state.playerCode);
   writeStored(backup.save, readStored(SAVE_KEY) ?? '');
   writeStored(backup.mastery, readStored(MASTERY_KEY) ?? '');
+  // Under a new key the game would be on the server twice, and an account's save stays shut without its session.
+  view.DB?.getUserKey(user_key => {
+    writeStored(backup.cloud, JSON.stringify({ user_key, session: readStored('zq_session') }));
+  });
 }
 
 /** The reload would end a save that still waits for its turn. */

@@ -52,6 +52,9 @@ export async function performRestore(): Promise<void> {
   }
   const parked = readBackup(code);
   if (parked) {
+    const { user_key } = parked.cloud ?? {};
+    if (typeof user_key === 'string') view.DB?.setEmailKey(user_key);
+    keepSession(parked.cloud);
     takeSavedGame(code, parked);
     return;
   }
