@@ -8,7 +8,7 @@ import {
   buildStyle,
   PAGE_SCRIPTS,
   type PageScript,
-  readFonts,
+  readLibraryFiles,
 } from './page-scripts';
 
 /** Builds everything that the game server and the phone app serve. */
@@ -26,7 +26,7 @@ export async function buildApp(folder = 'dist', webVersion?: string): Promise<vo
   const files: [string, string | Buffer][] = [
     ...[...scripts].map(([name, script]) => [name, script.text] as [string, string]),
     ['style.css', style],
-    ...(await readFonts()),
+    ...(await readLibraryFiles()),
   ];
   for (const [name, data] of files) {
     const file = join(folder, name);

@@ -1,3 +1,4 @@
+import { existsSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import type { Plugin, ViteDevServer } from 'vite';
 import {
@@ -6,11 +7,15 @@ import {
   buildStyle,
   PAGE_SCRIPTS,
   type PageScript,
-  readFonts,
+  readLibraryFiles,
 } from './page-scripts.ts';
 
 const INCLUDE = /^([ \t]*)<!-- include (\S+) -->$/gm;
 const INLINE = /<!-- script (\S+) -->/g;
+
+/** Celebrations need a player only where somebody has added animation files. */
+const animationPlayer = () =>
+  existsSync('public/lottie') ? '<script src="js/lottie.js" defer vite-ignore></script>' : '';
 
 /** Puts the screens' markup and the two inline scripts into the frame of the main page. */
 export async function assemblePage(frame: string): Promise<string> {
@@ -27,7 +32,7 @@ export async function assemblePage(frame: string): Promise<string> {
     const script = await buildInlineScript(entry as string);
     page = page.replace(mark, () => `<script>${script}</script>`);
   }
-  return page;
+  return page.replace('<!-- animation player -->', animationPlayer());
 }
 
 /**
@@ -63,8 +68,8 @@ async function developerFile(file: string): Promise<{ data: string | Buffer } | 
     return { data: (await buildPageScript(file as PageScript, { minify: false })).text };
   }
   if (file === 'style.css') return { data: await buildStyle(false) };
-  const font = (await readFonts()).find(([name]) => name === file);
-  return font ? { data: font[1] } : null;
+  const copied = (await readLibraryFiles()).find(([name]) => name === file);
+  return copied ? { data: copied[1] } : null;
 }
 
 const contentType = (file: string) =>

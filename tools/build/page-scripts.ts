@@ -74,16 +74,18 @@ export async function buildStyle(minify: boolean): Promise<string> {
   return result.outputFiles?.[0]?.text ?? '';
 }
 
-const FONT_FILES = {
+const LIBRARY_FILES = {
   'fonts/calistoga.woff2': '@fontsource/calistoga/files/calistoga-latin-400-normal.woff2',
   'fonts/lexend.woff2': '@fontsource-variable/lexend/files/lexend-latin-wght-normal.woff2',
+  'js/lottie.js': 'lottie-web/build/player/lottie_light.min.js',
 };
 
-export const readFonts = async (): Promise<[string, Buffer][]> =>
+/** Files that the page takes from packages as they are, under names of its own. */
+export const readLibraryFiles = async (): Promise<[string, Buffer][]> =>
   Promise.all(
-    Object.entries(FONT_FILES).map(async ([name, file]) => {
-      const font = await readFile(`node_modules/${file}`);
-      return [name, font] as [string, Buffer];
+    Object.entries(LIBRARY_FILES).map(async ([name, file]) => {
+      const data = await readFile(`node_modules/${file}`);
+      return [name, data] as [string, Buffer];
     }),
   );
 

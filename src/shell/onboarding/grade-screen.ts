@@ -7,6 +7,7 @@ import { showDispatch } from '../hud/toasts';
 import { showScreen } from '../screens/show-screen';
 import { attempt } from '../start/attempt';
 import { countVisit } from '../start/open-world-map';
+import { keepMentor } from '../state/keep-mentor';
 import { state } from '../state/player-state';
 import { saveState } from '../state/save';
 import { renderWorldMap } from '../world-map/world-map';
@@ -77,6 +78,7 @@ export function confirmGrade(): void {
 function chooseMentor(): void {
   const { Mentor } = view;
   if (!Mentor || readStored('zq_mentor')) {
+    keepMentor();
     greetNewRuler();
     return;
   }

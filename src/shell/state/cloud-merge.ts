@@ -1,4 +1,5 @@
 import { view } from '../../main-view/view';
+import { keepMentor } from './keep-mentor';
 import { state, tableMastery } from './player-state';
 import { mendRecord } from './stored-record';
 
@@ -10,4 +11,5 @@ export function takeCloudSave(...[cloudState, cloudMastery]: CloudAnswer): void 
   if (!cloudState) return;
   view.DB?.merge(state, tableMastery, cloudState, cloudMastery);
   mendRecord(state);
+  keepMentor();
 }

@@ -8,6 +8,7 @@ import { showDispatch } from '../hud/toasts';
 import { holdFocus, releaseFocus } from '../overlays/focus';
 import { countVisit, openWorldMap } from '../start/open-world-map';
 import { readBackup, type SavedGame } from './backup';
+import { keepMentor } from './keep-mentor';
 import { state, tableMastery } from './player-state';
 import { saveState } from './save';
 import { mendRecord } from './stored-record';
@@ -87,6 +88,9 @@ function takeSavedGame(code: string, saved: SavedGame): void {
   layOver(tableMastery, saved.mastery ?? {});
   mendRecord(state);
   state.playerCode = code;
+  // A game brings its mentor along, whoever chose another one on this device before.
+  if (state.mentor) view.Mentor?.select(state.mentor);
+  else keepMentor();
   saveState();
   hideRestoreScreen();
   view.SoundEngine?.fanfare();
