@@ -110,8 +110,11 @@ function startDrag(press: PointerEvent): void {
   if (!pressed || (press.target as Element).closest('.mentor-close-btn')) return;
   press.preventDefault();
   clearTimeout(dismissTimer);
-  const from = pressed.getBoundingClientRect();
-  const size = { width: from.width || 380, height: from.height || 110 };
+  const from = {
+    left: Number.parseFloat(pressed.style.left),
+    top: Number.parseFloat(pressed.style.top),
+  };
+  const size = { width: pressed.offsetWidth || 380, height: pressed.offsetHeight || 110 };
   let position: Position | undefined;
 
   const move = (event: PointerEvent) => {

@@ -83,8 +83,8 @@ test('a dragged card stays where it was left, a pressed one stays longer', () =>
   press('pointermove', document, 130, 300);
   press('pointerup', document, 130, 300);
   press('pointermove', document, 10, 10);
-  expect(popup()?.style).toMatchObject({ left: '30px', top: '200px' });
-  expect(JSON.parse(localStorage.getItem('zq_mentor_pos') ?? '')).toEqual({ left: 30, top: 200 });
+  expect(popup()?.style).toMatchObject({ left: '332px', top: '280px' });
+  expect(JSON.parse(localStorage.getItem('zq_mentor_pos') ?? '')).toEqual({ left: 332, top: 280 });
 });
 
 test('cards keep to the screen', () => {

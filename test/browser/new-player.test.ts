@@ -72,6 +72,22 @@ test('a fault behind the splash does not rename a known player', async () => {
   expect(await page.locator('#wm-greeting').textContent()).toBe('WELCOME, MIRA');
 });
 
+test('messages show below the note about the phone app, until the player closes it for good', async () => {
+  const page = await game.visit({ player: PLAYERS.middle, store: { zq_wpb: '' } });
+  await firstScreen(page);
+  const note = page.locator('#web-preview-banner');
+  await note.waitFor();
+  await page.evaluate('showDispatch("HELLO")');
+  const height = (await note.boundingBox())?.height;
+  expect((await page.locator('#dispatch.show').boundingBox())?.y).toBeGreaterThan(height ?? 999);
+
+  await note.getByLabel('Close').click();
+  await page.reload();
+  await firstScreen(page);
+  await page.waitForTimeout(600);
+  expect(await note.isVisible()).toBe(false);
+});
+
 test('links: a subject opens for a player, a class code waits for the word, a friend’s code for the first game', async () => {
   const player = await game.visit({ player: PLAYERS.middle, query: '?study=multiply' });
   await player.locator('#screen-game.active').waitFor();

@@ -22,7 +22,11 @@ function showBanner(): void {
     banner.style.display = 'none';
   });
   banner.style.display = 'flex';
-  // The page moves down, or the note would hide its upper bar.
-  const makeRoom = () => document.body.style.setProperty('padding-top', `${banner.offsetHeight}px`);
-  new ResizeObserver(makeRoom).observe(banner);
+  new ResizeObserver(() => makeRoom(banner.offsetHeight)).observe(banner);
+}
+
+/** The page and whatever opens over it move down, or the note would hide their upper edge. */
+function makeRoom(heightPx: number): void {
+  document.body.classList.toggle('has-note', heightPx > 0);
+  document.body.style.setProperty('--note-h', `${heightPx}px`);
 }
