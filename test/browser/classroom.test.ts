@@ -37,12 +37,19 @@ const open = async (device: BrowserContext, query = ''): Promise<Page> => {
   return page;
 };
 
+async function startAsTeacher(page: Page, name: string): Promise<void> {
+  await page.locator('#name-input').fill(name);
+  await page.getByText("I'm a Teacher").click();
+  // The reward of the first visit covers the screen.
+  await page.locator('#daily-bonus-overlay').waitFor();
+  await page.keyboard.press('Escape');
+}
+
 test('a teacher makes a class on a new device, hands out its code and follows the students', async () => {
   const device = await game.device();
   await device.grantPermissions(['clipboard-read', 'clipboard-write']);
   const page = await open(device);
-  await page.locator('#name-input').fill('Ms. Lee');
-  await page.getByText("I'm a Teacher").click();
+  await startAsTeacher(page, 'Ms. Lee');
   const code = await page
     .locator('.class-code .code')
     .filter({ hasText: /^[A-HJ-NP-Z2-9]{6}$/ })
@@ -79,9 +86,8 @@ test('a teacher makes a class on a new device, hands out its code and follows th
 test('a class made without a connection keeps its code, and opens once the server is back', async () => {
   const device = await game.device();
   const page = await open(device);
-  await page.locator('#name-input').fill('Mr. Ito');
   await device.setOffline(true);
-  await page.getByText("I'm a Teacher").click();
+  await startAsTeacher(page, 'Mr. Ito');
   await page.locator('#class-dashboard').getByText('Offline — try again later.').waitFor();
   const code = await page.locator('.class-code .code').innerText();
   expect(code).toHaveLength(6);

@@ -47,7 +47,7 @@ test('the operator finds a player, corrects the balance, which reaches the devic
   await page.keyboard.press('Enter');
   const row = page.locator('.users li');
   await row.filter({ hasText: 'Tom' }).waitFor({ state: 'detached' });
-  expect(await row.count()).toBe(1);
+  await expect.poll(() => row.count()).toBe(1);
   await page.getByText('+1k 💰').click();
   await row.getByText('3,480').waitFor();
   await page.getByText('⚙️ MORE').click();
