@@ -10,7 +10,7 @@ export default defineConfig({
   build: {
     target: ['chrome105', 'safari15.4', 'firefox115'],
     chunkSizeWarningLimit: 2000,
-    rollupOptions: { input: ['index.html', 'empire-world/index.html'] },
+    rollupOptions: { input: ['index.html', 'empire-world/index.html', 'empire-3d/index.html'] },
   },
   server: {
     proxy: GAME_SERVER
