@@ -28,5 +28,5 @@ function showBanner(): void {
 /** The page and whatever opens over it move down, or the note would hide their upper edge. */
 function makeRoom(heightPx: number): void {
   document.body.classList.toggle('has-note', heightPx > 0);
-  document.body.style.setProperty('--note-h', `${heightPx}px`);
+  document.body.style.setProperty('--over', `${heightPx}px`);
 }
