@@ -105,8 +105,8 @@ export function collectFrom(
   state.money = creditUpTo(getMaxGold(), state.money, found.gold);
   state.kp = creditUpTo(getMaxKP(), state.kp, found.kp);
   const paid = { gold: state.money - before.gold, kp: state.kp - before.kp };
-  building.storedGold -= paid.gold;
-  building.storedKP -= paid.kp;
+  building.storedGold = found.gold - paid.gold;
+  building.storedKP = found.kp - paid.kp;
   building.lastCollect = now;
   return { found, paid };
 }

@@ -90,7 +90,8 @@ const canvas = () => document.getElementById('empire-iso-canvas') as HTMLCanvasE
 const on = (gx: number, gy: number) => ({ x: _isoX(gx, gy), y: _isoY(gx, gy) });
 
 type Spot = { x: number; y: number };
-function touch(name: 'touchstart' | 'touchmove' | 'touchend', ...fingers: Spot[]): void {
+type TouchName = 'touchstart' | 'touchmove' | 'touchend' | 'touchcancel';
+function touch(name: TouchName, ...fingers: Spot[]): void {
   const touches = fingers.map(({ x, y }) => ({ clientX: x, clientY: y }));
   const event = Object.assign(new Event(name, { cancelable: true, bubbles: true }), {
     touches: name === 'touchend' ? touches.slice(1) : touches,
@@ -151,6 +152,21 @@ test('the first tap only closes an open palette, a drag leaves it open', () => {
   expect(calls).toEqual([['WallTap', 47, 47]]);
 });
 
+test('by mouse, too, a drag is no tap, and it ends wherever the button is released', () => {
+  const palette = document.getElementById('empire-palette')!;
+  palette.className = 'open';
+  const mouse = (name: string, { x, y }: Spot, target: EventTarget = canvas()) =>
+    target.dispatchEvent(new MouseEvent(name, { clientX: x, clientY: y, bubbles: true }));
+  mouse('mousedown', on(48, 48));
+  mouse('mousemove', on(49, 49));
+  mouse('mouseup', on(49, 49), document.body);
+  mouse('click', on(49, 49));
+  expect(palette.className).toBe('open');
+  const { x, y } = iso._cam;
+  mouse('mousemove', on(52, 52));
+  expect(iso._cam).toMatchObject({ x, y });
+});
+
 test('a building held for half a second follows the finger and finds its place or returns', () => {
   EmpireIso.refresh([HALL, { ...HALL, id: 'cottage', gx: 48, gy: 48 }] as never);
   const carry = (to: Spot) => {
@@ -164,6 +180,13 @@ test('a building held for half a second follows the finger and finds its place o
   carry(on(43, 43));
   expect(calls).toEqual([['Moved', 'townhall', 43, 43, 44, 44]]);
   expect(anchors()).toEqual(['townhall 43,43', 'cottage 48,48']);
+
+  // A call or a system gesture takes the finger away.
+  touch('touchstart', on(44, 44));
+  vi.advanceTimersByTime(500);
+  touch('touchmove', on(41, 41));
+  touch('touchcancel', on(41, 41));
+  expect(anchors()[0]).toBe('townhall 43,43');
 
   // The next tap counts again.
   EmpireIso.setWalls([{ gx: 50, gy: 46, tier: 0, hp: 100 }]);

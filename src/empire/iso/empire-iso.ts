@@ -9,14 +9,14 @@ import { bindGestures, clearGhost, resetGestures } from './input/gestures';
 import { closePopup } from './input/popup';
 import { _buildDecor } from './land/decor-spots';
 import { forgetGround } from './land/ground';
-import { _texPattern } from './land/ground-pictures';
+import { _TEX_FILES, _texPattern, type Texture } from './land/ground-pictures';
 import { _applyRoads } from './land/roads';
 import { loadTerrainMap } from './land/terrain-map';
 import { replantWoods } from './land/woods';
 import { _initBirds, _initButterflies } from './life/creatures';
 import { _initAmbient } from './life/fireflies';
 import { _initUnits } from './people/units';
-import { _TEX_FILES, loadPictures, type Texture } from './pictures/optional-pictures';
+import { onNewPictures } from './pictures/optional-pictures';
 import { _markOccupied, _unmarkOccupied } from './placement';
 import { setDisplay } from './toy/painted';
 import { _applyWalls } from './walls/wall-rules';
@@ -101,9 +101,7 @@ function init(stageId: string, buildings?: readonly (BuildingItem | string)[]): 
   clearCity();
   iso._walls = [];
   _applyWalls();
-  loadPictures(file => {
-    if (!/villagers|buildings|hero/.test(file)) forgetGround();
-  });
+  onNewPictures(forgetGround);
   void loadTerrainMap(() => {
     replantWoods();
     forgetGround();

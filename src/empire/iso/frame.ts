@@ -129,7 +129,8 @@ const paintWallRun: Painter = ctx => {
 const paintSmoke: Painter = (ctx, now) => {
   for (const entry of iso._placed) {
     const chimney = painterOf(entry).chimney?.(entry.level);
-    if (!chimney || entry.status === 'building' || !isInView(entry)) continue;
+    const isCold = entry.status === 'building' || entry === iso._moving?.entry;
+    if (!chimney || isCold || !isInView(entry)) continue;
     const { gx, gy, def } = entry;
     const { zoom } = iso._cam;
     const x = _isoX(gx + (def.w - 1) / 2 + chimney.x / 100, gy + (def.h - 1) / 2 + chimney.y / 100);

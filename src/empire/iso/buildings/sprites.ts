@@ -1,5 +1,6 @@
 import { type CityEntry, iso } from '../city';
-import { hasPictures, picture, stagePicture, townHallPicture } from '../pictures/optional-pictures';
+import { host } from '../host';
+import { picture } from '../pictures/optional-pictures';
 import { sizeOf } from './pictures';
 
 interface Placement {
@@ -40,15 +41,25 @@ export const SPRITE_REGISTRY: Record<string, Placement> = {
 const _regFor = (id: string): Placement =>
   Object.hasOwn(SPRITE_REGISTRY, id) ? SPRITE_REGISTRY[id]! : row(0.92, 1);
 
+const TOWN_HALL_STAGES = ['foundation', 'structure', 'near_complete', 'completed'];
+
+const townHallPicture = (level: number, stage: number) =>
+  picture(
+    `img/empire/buildings/town_hall/lvl${level}/building_town_hall_lvl${level}_stage${stage + 1}_${TOWN_HALL_STAGES[stage]}.png`,
+  );
+
+const statePicture = (id: string, state: 'foundation' | 'building' | 'complete') =>
+  picture(`img/buildings/${host.SPRITE_NAME_MAP?.[id] ?? id}_${state}.webp`);
+
 const levelsDown = (level: number): number[] =>
   Array.from({ length: Math.min(level, 4) }, (_, i) => Math.min(level, 4) - i);
 
 /** The finished picture, or that of the nearest lower level. */
 function finished({ id, level }: CityEntry): HTMLImageElement | undefined {
   const levels = levelsDown(level);
-  const staged = id === 'townhall' ? levels.map(one => picture(townHallPicture(one, 3))) : [];
+  const staged = id === 'townhall' ? levels.map(one => townHallPicture(one, 3)) : [];
   const byLevel = levels.map(one => picture(`img/buildings/${id}_lv${one}.png`));
-  return [...staged, picture(stagePicture(id, 'complete')), ...byLevel].find(image => image);
+  return [...staged, statePicture(id, 'complete'), ...byLevel].find(image => image);
 }
 
 function paint(
@@ -78,7 +89,7 @@ export function _drawSprite(
   y: number,
   zoom: number,
 ): boolean {
-  const image = hasPictures() && finished(entry);
+  const image = finished(entry);
   if (!image) return false;
   const placement = _regFor(entry.id);
   paint(ctx, image, x, y, sizeOf(entry) * 128 * zoom * placement.renderScale, placement);
@@ -93,11 +104,10 @@ export function drawSiteSprite(
   y: number,
   zoom: number,
 ): boolean {
-  if (!hasPictures()) return false;
   const { id, level, progress, totalWork } = entry;
   const side = sizeOf(entry) * 128 * zoom;
   const stage = progress <= 0 ? 0 : progress < totalWork / 2 ? 1 : progress < totalWork ? 2 : 3;
-  const staged = id === 'townhall' ? picture(townHallPicture(level, stage)) : undefined;
+  const staged = id === 'townhall' ? townHallPicture(level, stage) : undefined;
   if (staged) {
     ctx.globalAlpha *= 0.85;
     const placement = _regFor(id);
@@ -105,7 +115,7 @@ export function drawSiteSprite(
     return true;
   }
   const state = progress <= 0 ? 'foundation' : progress < totalWork ? 'building' : 'complete';
-  const image = picture(stagePicture(id, state));
+  const image = statePicture(id, state);
   if (!image) return false;
   paint(ctx, image, x, y, side, row(0.92, 1));
   return true;

@@ -219,13 +219,14 @@ function setDown(): void {
 
 /** A tap does the first thing that applies. */
 export function _onClick(event: Event): void {
+  if (didDrag) return;
   const palette = $('empire-palette');
   if (palette?.classList.contains('open')) {
     palette.classList.remove('open');
     event.stopPropagation();
     return;
   }
-  if (didDrag || iso._wallMode) return;
+  if (iso._wallMode) return;
   const point = pointOf(event);
   const { gx, gy } = _screenToGrid(point.x, point.y);
   if (iso._placement) {
@@ -290,17 +291,16 @@ export function bindGestures(canvas: HTMLCanvasElement): () => void {
     _onUp();
     if (!wasDrag) _onClick(event);
   });
+  // The phone has taken the finger away: what it carried goes back, what it drew is dropped.
   on('touchcancel', () => {
-    didDrag = true;
     iso._wallDraw = null;
+    clearGhost();
     _onUp();
   });
   on('mousedown', _onDown);
   on('mousemove', _onMove);
-  on('mouseup', _onUp);
-  on('mouseleave', () => {
-    pan = null;
-  });
+  // The button can be released beside the map.
+  addEventListener('mouseup', _onUp, { signal: bound.signal });
   on('click', _onClick);
   on('wheel', _onWheel);
   return () => bound.abort();

@@ -75,7 +75,7 @@ function choices(entry: CityEntry, isMax: boolean): [ButtonCallback, string][] {
     entry.storedGold > 0 && `💰 ${entry.storedGold}`,
     entry.storedKP > 0 && `📚 ${entry.storedKP}`,
   ].filter(text => text !== false);
-  if (goods.length > 0) list.push(['_onEmpireCollect', `COLLECT ${goods.join(' ')}`]);
+  if (goods.length > 0) list.push(['_onEmpireCollect', `COLLECT ${goods.join(' + ')}`]);
   return list;
 }
 

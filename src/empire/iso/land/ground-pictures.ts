@@ -1,10 +1,4 @@
-import {
-  _TEX_FILES,
-  MASTER_TERRAIN,
-  picture,
-  SPRITE_MANIFEST,
-  type Texture,
-} from '../pictures/optional-pictures';
+import { picture } from '../pictures/optional-pictures';
 import { GRID, TH, TW, traceDiamond } from '../projection';
 import { makeCanvas } from '../toy/painted';
 import { type Area, eachTile, grown } from './area';
@@ -13,6 +7,22 @@ import { _h2 } from './noise';
 import { _inCave, isRiver } from './river';
 import { _borderZone, type Zone } from './zones';
 
+export const _TEX_FILES = {
+  grass: 'texture_grass_lush.png',
+  grass_dense: 'texture_grass_dense.png',
+  grass_flowers: 'texture_grass_wildflower.png',
+  dirt: 'texture_dirt_path.png',
+  soil: 'texture_soil_tilled.png',
+  soil_dark: 'texture_soil_dark.png',
+  cobblestone: 'texture_cobblestone.png',
+  sand: 'texture_sand_beach.png',
+  sand_tan: 'texture_sand_tan.png',
+  water_deep: 'texture_water_deep.png',
+  water_shallow: 'texture_water_shallow.png',
+} as const;
+export type Texture = keyof typeof _TEX_FILES;
+
+const texture = (name: Texture) => picture(`img/empire/textures/${_TEX_FILES[name]}`);
 const _TEX_PAT_SIZE = 256;
 
 const BORDER_TEXTURES: Partial<Record<Zone, Texture>> = {
@@ -20,6 +30,17 @@ const BORDER_TEXTURES: Partial<Record<Zone, Texture>> = {
   beach: 'sand',
   edge: 'grass',
 };
+
+/** What `_tileType` can answer. */
+const GROUND: Texture[] = [
+  'grass',
+  'grass_dense',
+  'dirt',
+  'sand',
+  'cobblestone',
+  'water_deep',
+  'water_shallow',
+];
 
 function _tileType(gx: number, gy: number): Texture | undefined {
   const zone = _borderZone(gx, gy);
@@ -32,8 +53,8 @@ function _tileType(gx: number, gy: number): Texture | undefined {
 }
 
 /** The picture scaled to a small tile, so that the pattern stays fine. */
-export function _texPattern(ctx: CanvasRenderingContext2D, texture: Texture): CanvasPattern | null {
-  const image = picture(SPRITE_MANIFEST.textures.folder + _TEX_FILES[texture]);
+export function _texPattern(ctx: CanvasRenderingContext2D, name: Texture): CanvasPattern | null {
+  const image = texture(name);
   if (!image) return null;
   const [canvas, pen] = makeCanvas(_TEX_PAT_SIZE, _TEX_PAT_SIZE);
   pen.drawImage(image, 0, 0, _TEX_PAT_SIZE, _TEX_PAT_SIZE);
@@ -42,21 +63,18 @@ export function _texPattern(ctx: CanvasRenderingContext2D, texture: Texture): Ca
 
 /** Covers the drawn ground where somebody has supplied a landscape or textures. */
 export function paintGroundPictures(ctx: CanvasRenderingContext2D, area: Area): void {
-  const master = picture(MASTER_TERRAIN);
+  const master = picture('img/empire/master_terrain.jpg');
   const patterns = new Map<Texture, CanvasPattern | null>();
-  const patternOf = (texture: Texture) => {
-    if (!patterns.has(texture)) patterns.set(texture, _texPattern(ctx, texture));
-    return patterns.get(texture);
+  const patternOf = (name: Texture) => {
+    if (!patterns.has(name)) patterns.set(name, _texPattern(ctx, name));
+    return patterns.get(name);
   };
-  const hasTextures = Object.values(_TEX_FILES).some(file =>
-    picture(SPRITE_MANIFEST.textures.folder + file),
-  );
-  if (!master && !hasTextures) return;
+  if (!master && !GROUND.some(texture)) return;
   eachTile(grown(area, TW / 2, TH / 2), (gx, gy, x, y) => {
     const onMaster =
       master && gx >= 0 && gy >= 0 && gx < GRID && gy < GRID && _borderZone(gx, gy) === 'grid';
-    const texture = _tileType(gx, gy);
-    const pattern = onMaster || !texture ? null : patternOf(texture);
+    const type = _tileType(gx, gy);
+    const pattern = onMaster || !type ? null : patternOf(type);
     if (!onMaster && !pattern) return;
     ctx.save();
     traceDiamond(ctx, x, y, TW / 2 + 0.6);

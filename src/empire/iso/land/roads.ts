@@ -1,10 +1,11 @@
 import { iso, tileKey } from '../city';
-import { picture, ROAD_TIER_DIRS } from '../pictures/optional-pictures';
+import { picture } from '../pictures/optional-pictures';
 import { TH, TW, traceDiamond } from '../projection';
 import { neighbourMask } from '../walls/wall-rules';
 
 /** Number of the picture for each set of neighbours: 1 north, 2 east, 4 south, 8 west. */
 const ROAD_MASK_TO_IDX = [11, 1, 0, 2, 1, 1, 4, 6, 0, 3, 0, 9, 5, 8, 7, 10];
+const ROAD_TIER_DIRS = ['dirt', 'stone', 'aether'];
 const COLOURS = [
   { base: '#e8c88f', edge: '#cfa66f', stripe: '#f3dcae' },
   { base: '#c8bbaa', edge: '#9f9088', stripe: '#e3d9c8' },

@@ -15,7 +15,17 @@ import { _borderZone } from './zones';
 type Pen = CanvasRenderingContext2D;
 
 const FOREST_SET = new Set(FOREST_TILES.map(([x, y]) => tileKey(x, y)));
-const FOREST_OVERLAYS = ['log_00', 'log_01', 'stump_00', 'stump_01', 'stump_02', 'stump_03'];
+/** Optional pictures of what lies on a woodland floor, each kind with its number. */
+const FOREST_OVERLAYS = Object.entries({
+  log: 2,
+  stump: 4,
+  moss: 3,
+  root: 3,
+  fern: 3,
+  bush: 3,
+  debris: 3,
+  needles: 3,
+}).flatMap(([name, count]) => Array.from({ length: count }, (_, i) => `${name}_0${i}`));
 
 /** On a smaller map flowers would only be dust. */
 const FLOWERS_FROM = 0.4;
@@ -137,7 +147,7 @@ function crystals(ctx: Pen, x: number, y: number, kind: number): void {
 }
 
 function stump(ctx: Pen, x: number, y: number, kind: number): void {
-  const overlay = picture(`img/forest_overlays/${FOREST_OVERLAYS[Math.floor(6 * kind)]}.png`);
+  const overlay = picture(`img/forest_overlays/${FOREST_OVERLAYS[Math.floor(24 * kind)]}.png`);
   if (overlay) {
     _drawOverlaySpr(ctx, overlay, x, y, 22);
     return;

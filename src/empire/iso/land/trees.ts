@@ -1,4 +1,4 @@
-import { hasPictures, picture } from '../pictures/optional-pictures';
+import { picture } from '../pictures/optional-pictures';
 import { type Painted, small, stamp } from '../toy/painted';
 import { groundShadow, TREES, type TreeType } from '../toy/plants';
 import { _h2 } from './noise';
@@ -26,7 +26,7 @@ export function drawTree(
   size: number,
   scale: number,
 ): void {
-  const own = hasPictures() && picture(`img/trees/tree_${type}.png`);
+  const own = picture(`img/trees/tree_${type}.png`);
   if (own) {
     const side = 240 * size;
     ctx.drawImage(own, x - side / 2, y - side * 0.9, side, side);

@@ -1,6 +1,6 @@
 import { iso } from '../city';
 import { host } from '../host';
-import { hasPictures, picture } from '../pictures/optional-pictures';
+import { picture } from '../pictures/optional-pictures';
 import { _facingFlip, _isoX, _isoY, clamp } from '../projection';
 import { dot, rect } from '../toy/details';
 import { CAST, PAINT } from '../toy/paint';
@@ -58,7 +58,7 @@ export function _drawUnit(ctx: Pen, unit: Unit, now: number): void {
   ctx.ellipse(5, 0.6, 11, 4.2, 0, 0, 7);
   ctx.fillStyle = CAST;
   ctx.fill();
-  const own = hasPictures() ? spriteOf(unit) : undefined;
+  const own = spriteOf(unit);
   const isAtWork = !isWalking && unit.job !== undefined && unit.job !== 'wander';
   ctx.scale(flip, 1);
   if (isAtWork && !unit.isHero) workScene(ctx, unit, now);
@@ -165,7 +165,7 @@ function _drawBubble(ctx: Pen, x: number, y: number, size: number, now: number, 
   const age = (clock - Math.floor(clock)) * period;
   const alpha = cycle === 0 ? age / 600 : cycle === 1 ? 1 : 1 - (age - 2800) / 1400;
   ctx.save();
-  ctx.globalAlpha = clamp(alpha, 0, 0.95);
+  ctx.globalAlpha = clamp(alpha, 0, 0.85);
   ctx.translate(x, y);
   ctx.scale(size, size);
   ctx.fillStyle = '#fff3db';

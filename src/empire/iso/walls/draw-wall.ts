@@ -1,5 +1,5 @@
 import { iso } from '../city';
-import { hasPictures, picture } from '../pictures/optional-pictures';
+import { picture } from '../pictures/optional-pictures';
 import { _isoX, _isoY } from '../projection';
 import { dot } from '../toy/details';
 import { PAINT, type Tones } from '../toy/paint';
@@ -32,7 +32,7 @@ export function _drawWall(
   const mask = _wallMask(gx, gy);
   ctx.save();
   if (ghost) ctx.globalAlpha = 0.5;
-  const own = hasPictures() && picture(`img/walls/${TIERS[tier]}_${mask}.png`);
+  const own = picture(`img/walls/${TIERS[tier]}_${mask}.png`);
   if (own) ctx.drawImage(own, x - 64 * zoom, y - 96 * zoom, 128 * zoom, 128 * zoom);
   else {
     const wall = small(`wall ${tier} ${mask}`, zoom * iso._dpr, FRAME, pen =>
