@@ -159,7 +159,7 @@ function plate(ctx: Pen, text: string, y: number, font: string, colour: string):
   const x = iso._viewW / 2;
   ctx.beginPath();
   ctx.roundRect(x - width / 2, y - 16, width, 23, 11.5);
-  ctx.fillStyle = 'rgba(6, 16, 24, 0.72)';
+  ctx.fillStyle = '#061018';
   ctx.fill();
   ctx.fillStyle = colour;
   ctx.fillText(text, x, y);

@@ -1,12 +1,12 @@
 import { tileKey } from '../city';
 import { picture } from '../pictures/optional-pictures';
-import { BORDER, GRID, TH, TW } from '../projection';
+import { BORDER, clamp, GRID, TH, TW } from '../projection';
 import { dot } from '../toy/details';
 import { PAINT } from '../toy/paint';
 import { bush, flower, rock } from '../toy/plants';
 import { type Area, eachTile, grown } from './area';
 import { FOREST_TILES } from './decor-spots';
-import { _h2 } from './noise';
+import { _fbm, _h2 } from './noise';
 import { _inCave, BRIDGE_SET, isRiver } from './river';
 import { drawTree } from './trees';
 import { riverDepth } from './waters';
@@ -268,16 +268,8 @@ function reeds(ctx: Pen, x: number, y: number): void {
   }
 }
 
-const WOODS = [
-  'pine_01',
-  'pine_02',
-  'oak_02',
-  'pine_01',
-  'cypress',
-  'oak_01',
-  'pine_02',
-  'birch_01',
-] as const;
+/** Of the woods round the city, the darkest first. */
+const WOODS = ['pine_01', 'pine_02', 'pine_01', 'oak_02', 'pine_02', 'oak_02', 'oak_01'] as const;
 
 /** The woods round the city, and what grows on the coast. */
 function _drawBorderNature(
@@ -297,7 +289,10 @@ function _drawBorderNature(
   const oy = (q - 0.5) * 0.5 * TH;
   const isFar = gx < -BORDER || gy < -BORDER || gx >= GRID + BORDER || gy >= GRID + BORDER;
   if (zone === 'forest') {
-    const kind = (chance: number) => WOODS[Math.floor(chance * 8)]!;
+    // Like stands with like, or the woods would be a mere flicker from afar.
+    const stand = 1.6 * _fbm(0.1 * gx, 0.1 * gy, 2) - 0.5;
+    const kind = (chance: number) =>
+      WOODS[clamp(Math.floor((stand + 0.4 * chance) * WOODS.length), 0, WOODS.length - 1)]!;
     if (m < 0.5 || isFar) drawTree(ctx, kind(m), x - ox - 24, y - oy - 10, 0.95 + 0.4 * m, scale);
     if (n < 0.85) drawTree(ctx, kind(q), x + ox, y + oy, 1.1 + 0.45 * n, scale);
     if (q < 0.4) bush(ctx, x - ox / 2 + 18, y + 10, 1 + n, q > 0.2 ? PAINT.leaf : PAINT.spruce);

@@ -11,9 +11,12 @@ const COURSES: Course[] = [
   {
     halfWidth: 1.02,
     points: [
-      [-90, 38],
-      [-24, 50],
-      [-8, 54],
+      [-74, 46],
+      [-62, 42],
+      [-48, 49],
+      [-36, 47],
+      [-22, 54],
+      [-10, 52],
       ...MAIN_COURSE.map(([x, y]) => [x, y + 0.5] as const),
       [93, 57],
       [96, 61],
@@ -22,8 +25,11 @@ const COURSES: Course[] = [
   },
   { halfWidth: 0.52, points: [[44.5, 56], ...BRANCH_COURSE] },
 ];
-/** The branch ends in a pool. */
-const POOL = { x: 52, y: 83, radius: 1.7 };
+/** The river springs from a lake, and the branch ends in a pool. */
+const POOLS = [
+  { x: -76, y: 46, radius: 4 },
+  { x: 52, y: 83, radius: 1.7 },
+];
 
 function distanceToSegment(
   px: number,
@@ -42,7 +48,7 @@ function distanceToSegment(
 export function riverDepth(gx: number, gy: number): number {
   // Far from all water the exact distance does not matter.
   if (gy < 30 || gy > 90) return -5;
-  let depth = POOL.radius - Math.hypot(gx - POOL.x, gy - POOL.y);
+  let depth = Math.max(...POOLS.map(({ x, y, radius }) => radius - Math.hypot(gx - x, gy - y)));
   for (const { points, halfWidth } of COURSES) {
     for (let i = 0; i + 1 < points.length; i++) {
       const [a, b] = [points[i]!, points[i + 1]!];

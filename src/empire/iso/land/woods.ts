@@ -26,6 +26,8 @@ const KINDS: readonly TreeType[] = [
   'oak_02',
   'pine_02',
 ];
+/** Tiles over which the woods round the map thin out. */
+const RIM = 9;
 /** A tree hides what stands up to two tiles behind it. */
 const BEHIND = [0, 1, 2];
 
@@ -41,8 +43,10 @@ function plant(): WildTree[] {
   for (let y = 0; y < GRID; y++) {
     for (let x = 0; x < GRID; x++) {
       const chance = _h2(9 * x + 2, 5 * y + 8);
-      const grows = chance < 0.2 && _terrainZone(x, y) === 'F' && _borderZone(x, y) === 'grid';
-      if (!grows || _inCave(x, y) || riverDepth(x, y) > -1.4) continue;
+      const nearRim = Math.max(0, 1 - Math.min(x, y, GRID - 1 - x, GRID - 1 - y) / RIM);
+      const density = 0.2 + 0.4 * nearRim ** 2;
+      const grows = chance < density && _terrainZone(x, y) === 'F' && _borderZone(x, y) === 'grid';
+      if (!grows || (_inCave(x, y) && nearRim < 0.6) || riverDepth(x, y) > -1.4) continue;
       const kind = _h2(3 * x + 1, 7 * y + 4);
       const isRare = (kind * 31) % 1 < 0.07;
       const type =

@@ -9,11 +9,21 @@ export type Zone = 'grid' | 'edge' | 'forest' | 'beach' | 'ocean';
 export const SEA = 0.6;
 export const SAND = 0.7;
 export const COAST = 0.82;
+/** How fast the coasts part on the way to the open sea. */
+const OPENING = 1.1;
 
-/** Distance from the middle of the bay in the south-east, with a wavering coast. */
+/**
+ * Distance from the middle of the bay in the south-east, with a wavering coast. Beyond the
+ * map the bay opens into the sea.
+ */
 export function _bayDist(gx: number, gy: number): number {
-  const distance = Math.hypot(gx - (GRID + 4), gy - (GRID + 4)) / (0.48 * GRID);
-  return distance + (_fbm(0.09 * gx + 2.1, 0.09 * gy + 5.3, 3) - 0.5) * 0.25;
+  const [dx, dy] = [gx - (GRID + 4), gy - (GRID + 4)];
+  const seaward = (dx + dy) / Math.SQRT2;
+  const distance =
+    seaward > 0
+      ? Math.max(0, Math.abs(dx - dy) / Math.SQRT2 - OPENING * seaward)
+      : Math.hypot(dx, dy);
+  return distance / (0.48 * GRID) + (_fbm(0.09 * gx + 2.1, 0.09 * gy + 5.3, 3) - 0.5) * 0.25;
 }
 
 /** Tiles from the rim of the map, with a wavering border. */

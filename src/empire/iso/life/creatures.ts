@@ -81,28 +81,23 @@ export function _drawButterflies(ctx: CanvasRenderingContext2D, now: number): vo
     const ty = gy + 0.7 * range * Math.cos(now / 1100 + 1.3 * phase);
     const x = _isoX(tx, ty);
     const y = _isoY(tx, ty) - (10 + 6 * Math.sin(now / 700 + phase)) * zoom;
-    const width = (1.4 + 3 * Math.abs(Math.sin(now / 90 + phase))) * zoom;
+    ctx.save();
+    ctx.translate(x, y);
+    ctx.scale(1.5 * zoom, 1.5 * zoom);
     ctx.fillStyle = color;
-    ctx.globalAlpha = 0.95;
+    const width = 1.8 + 3.4 * Math.abs(Math.sin(now / 90 + phase));
     for (const side of [-1, 1]) {
       for (const [dy, size] of [
-        [-0.8, 1],
-        [2.2, 0.7],
+        [-1.6, 1],
+        [2, 0.7],
       ] as const) {
         ctx.beginPath();
-        ctx.ellipse(
-          x + side * 0.6 * width,
-          y + dy * zoom,
-          width * size,
-          3.3 * zoom * size,
-          side * -0.3,
-          0,
-          7,
-        );
+        ctx.ellipse(side * 0.8 * width, dy, width * size, 3 * size, side * -0.5, 0, 7);
         ctx.fill();
       }
     }
     ctx.fillStyle = '#4a2c2a';
-    ctx.fillRect(x - 0.5 * zoom, y - 2.6 * zoom, zoom, 6 * zoom);
+    ctx.fillRect(-0.5, -2.4, 1, 5.4);
+    ctx.restore();
   }
 }

@@ -29,7 +29,7 @@ export function _drawDockedShip(ctx: CanvasRenderingContext2D, now: number): voi
   const below = y + 44 * zoom;
   ctx.beginPath();
   ctx.roundRect(x - 62 * zoom, below - 12 * zoom, 124 * zoom, 17 * zoom, 8 * zoom);
-  ctx.fillStyle = 'rgba(6, 16, 24, 0.72)';
+  ctx.fillStyle = '#061018';
   ctx.fill();
   ctx.fillStyle = '#FCD34D';
   ctx.fillText('⚓ EXPLORE SOON', x, below);
