@@ -1,5 +1,11 @@
 import { _animScale } from './buildings/bounce';
-import { _drawBuilding, _drawGhost, drawPlot, isInView } from './buildings/draw-building';
+import {
+  _drawBuilding,
+  _drawGhost,
+  drawGhostTile,
+  drawPlot,
+  isInView,
+} from './buildings/draw-building';
 import { painterOf } from './buildings/pictures';
 import { iso, tileKey } from './city';
 import { _drawPopup } from './input/popup';
@@ -15,6 +21,7 @@ import { _drawSmoke } from './life/smoke';
 import { _drawStarterVillage } from './life/starter-village';
 import { _drawUnit } from './people/draw-unit';
 import { _updateUnits } from './people/walking';
+import { _wallCellOK } from './placement';
 import { _isoX, _isoY, GRID, TW, traceDiamond } from './projection';
 import { renewBudget } from './toy/painted';
 import { bush, rock, type TreeType } from './toy/plants';
@@ -121,9 +128,11 @@ function standInWind(
 }
 
 const paintWallRun: Painter = ctx => {
-  for (const { gx, gy } of iso._wallDraw?.cells ?? []) {
-    if (!iso._wallSet.has(tileKey(gx, gy))) _drawWall(ctx, gx, gy, iso._wallTier, true);
-  }
+  const cells = (iso._wallDraw?.cells ?? []).filter(
+    ({ gx, gy }) => !iso._wallSet.has(tileKey(gx, gy)),
+  );
+  for (const { gx, gy } of cells) drawGhostTile(ctx, gx, gy, _wallCellOK(gx, gy));
+  for (const { gx, gy } of cells) _drawWall(ctx, gx, gy, iso._wallTier, true);
 };
 
 const paintSmoke: Painter = (ctx, now) => {

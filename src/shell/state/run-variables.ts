@@ -50,6 +50,7 @@ export const run = {
   _lastClassPush: 0,
   _marketStreak: 0,
   _marketEarned: 0,
+  _currentMarketAnswer: 0,
   _empirePaletteShowAll: false,
   /** The 3D world lies over the page and owns the coin pool. */
   _e3dActive: false,

@@ -138,17 +138,21 @@ function newestRing(ctx: Pen, entry: CityEntry, x: number, y: number, now: numbe
   ctx.restore();
 }
 
+/** Says by its colour whether something may stand on the tile. */
+export function drawGhostTile(ctx: Pen, gx: number, gy: number, isFree: boolean): void {
+  traceDiamond(ctx, _isoX(gx, gy), _isoY(gx, gy), (TW / 2) * iso._cam.zoom);
+  ctx.fillStyle = isFree ? 'rgba(31, 191, 135, 0.5)' : 'rgba(220, 60, 48, 0.55)';
+  ctx.fill();
+}
+
 /** The building under the finger, over tiles that say whether it may stand there. */
 export function _drawGhost(ctx: Pen, now: number): void {
   const { _ghostGx: gx, _ghostGy: gy } = iso;
   const source = iso._moving?.entry ?? iso._placement;
   if (!source || gx < 0 || gy < 0) return;
   const { def, id } = source;
-  for (const tile of footprintTiles(gx, gy, def.w, def.h)) {
-    traceDiamond(ctx, _isoX(tile.gx, tile.gy), _isoY(tile.gx, tile.gy), (TW / 2) * iso._cam.zoom);
-    ctx.fillStyle = tile.free ? 'rgba(31, 191, 135, 0.5)' : 'rgba(220, 60, 48, 0.55)';
-    ctx.fill();
-  }
+  for (const tile of footprintTiles(gx, gy, def.w, def.h))
+    drawGhostTile(ctx, tile.gx, tile.gy, tile.free);
   const level = iso._moving?.entry.level ?? 1;
   const entry: CityEntry = {
     gx,

@@ -40,6 +40,7 @@ function _showNextMarketProblem(): void {
 
 function poseProblem(): void {
   problem = _genMarketProblem();
+  run._currentMarketAnswer = problem.answer;
   isJudged = false;
   feedback = null;
   drawMarket();
@@ -57,7 +58,7 @@ export function _checkMarketAnswer(): void {
     return;
   }
   isJudged = true;
-  const isRight = Math.abs(typed - problem.answer) < 0.01;
+  const isRight = Math.abs(typed - run._currentMarketAnswer) < 0.01;
   if (isRight) payForAnswer();
   else loseStreak();
   drawMarket();
@@ -82,7 +83,7 @@ function payForAnswer(): void {
 function loseStreak(): void {
   run._marketStreak = 0;
   view.Haptic?.light();
-  feedback = { text: `Not quite! The answer is $${problem.answer}`, tone: 'bad' };
+  feedback = { text: `Not quite! The answer is $${run._currentMarketAnswer}`, tone: 'bad' };
 }
 
 export function _closeMarket(): void {
