@@ -43,7 +43,8 @@ function sourcesFrom(path: string, found = new Set<string>()): Set<string> {
   const text = sourceTexts.get(path) ?? readFileSync(path, 'utf8');
   sourceTexts.set(path, text);
   for (const [, name] of text.matchAll(/from '(\.[^']+)'/g)) {
-    sourcesFrom(resolve(dirname(path), `${name}.ts`), found);
+    // What is not TypeScript belongs to other tools and draws nothing.
+    if (!name.endsWith('.mjs')) sourcesFrom(resolve(dirname(path), `${name}.ts`), found);
   }
   return found;
 }

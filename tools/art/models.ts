@@ -85,6 +85,7 @@ const SINGLE_MODELS: Record<string, Model> = {
   'waving-boy': { source: 'people/peasant.ts', make: () => peasant('boy'), pose: 'waving' },
 };
 
+/** Everything that can stand in a picture. A new person or house is a file of its own and a row here. */
 export const MODELS: Record<string, Model> = Object.fromEntries([
   ...Object.entries(SINGLE_MODELS),
   ...Object.entries(UPGRADES).flatMap(([subject, { source, at }]) =>

@@ -1,8 +1,8 @@
 import { Buffer } from 'node:buffer';
-import { existsSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { type Browser, chromium, type Page } from 'playwright-core';
 import { build, type Rolldown } from 'vite';
+import { findChromium } from '../chromium.mjs';
 import type { V3 } from './shapes/math';
 import { studioTextures } from './texture';
 
@@ -65,13 +65,6 @@ async function pageScript(): Promise<string> {
   return bundle.output[0].code;
 }
 
-const findBrowser = () => {
-  const known = ['/usr/bin/chromium', '/usr/bin/chromium-browser', '/usr/bin/google-chrome'];
-  return (
-    process.env['CHROMIUM'] ?? known.find(path => existsSync(path)) ?? chromium.executablePath()
-  );
-};
-
 export interface Studio {
   photograph(shot: Shot, models: Map<string, Uint8Array>): Promise<Buffer>;
   close(): Promise<void>;
@@ -82,7 +75,7 @@ export async function openStudio(): Promise<Studio> {
   const files = new Map<string, string | Uint8Array>(Object.entries(await studioTextures()));
   files.set('page.js', await pageScript());
   const browser: Browser = await chromium.launch({
-    executablePath: findBrowser(),
+    executablePath: findChromium(),
     args: ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader'],
   });
   const page: Page = await browser.newPage({ viewport: { width: 400, height: 300 } });

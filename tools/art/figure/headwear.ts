@@ -309,7 +309,7 @@ export async function addFurHat(
 /** A golden circlet with wings and a sun. */
 export async function addWingedCirclet(figure: Figure, stone: Colour) {
   const bandShape: Shape = (x, y, z) => {
-    const out = Math.hypot(x, z + 0.08) - 1.07;
+    const out = Math.hypot(x, z + 0.08) - 1.1;
     const rise = 0.5 + 0.17 * smooth(0.4, 1, z);
     return Math.max(Math.abs(out) - 0.035, Math.abs(y - rise) - 0.1 - 0.06 * smooth(0.6, 1, z));
   };
@@ -332,8 +332,8 @@ export async function addWingedCirclet(figure: Figure, stone: Colour) {
   const sun = plate(starOutline(12, 0.24, 0.15), 0.05, 'gold', { edge: 0.02, tint: 0.9 });
   mesh.add(
     wing.onBothSides(),
-    sun.move([0, 0.7, 1]),
-    await gem([0, 0.7, 1.07], [0.1, 0.1, 0.05], stone),
+    sun.move([0, 0.7, 1.03]),
+    await gem([0, 0.7, 1.1], [0.1, 0.1, 0.05], stone),
   );
-  figure.wearOnHead(mesh.move([0, 0.06, 0], [-0.08, 0, 0]));
+  figure.wearOnHead(mesh.move([0, -0.1, 0], [-0.1, 0, 0]));
 }

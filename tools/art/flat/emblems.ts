@@ -21,7 +21,7 @@ const crownShapes = [
   path('M7 42L3 15l15 12L32 5l14 22 15-12-4 27q-25 6-50 0z', GOLD.base),
   path('M32 5l14 22 15-12-4 27q-12 3-25 3z', GOLD.shade),
   path('M7 42L3 15l9 7.2L16 44z', GOLD.lit),
-  path('M7 42q25 5 50 0v9q-25 5-50 0z', GOLD.deep),
+  path('M7 44q25 5 50 0v7q-25 5-50 0z', GOLD.deep),
   path('M7 42q25 5 50 0v3q-25 5-50 0z', GOLD.lit),
   circle(3.5, 13, 3.5, GOLD.lit),
   circle(32, 5, 4.5, GOLD.lit),
