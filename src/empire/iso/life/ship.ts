@@ -20,8 +20,8 @@ export function _drawDockedShip(ctx: CanvasRenderingContext2D, now: number): voi
   ctx.fillStyle = 'rgba(23, 71, 102, 0.35)';
   ctx.fill();
   hull(ctx);
-  mast(ctx, -20, 74, now);
-  mast(ctx, 16, 92, now + 300);
+  mast(ctx, -20, 74, now, '+');
+  mast(ctx, 16, 92, now + 300, '×');
   ctx.restore();
 
   ctx.textAlign = 'center';
@@ -64,7 +64,13 @@ function hull(ctx: CanvasRenderingContext2D): void {
   }
 }
 
-function mast(ctx: CanvasRenderingContext2D, x: number, h: number, now: number): void {
+function mast(
+  ctx: CanvasRenderingContext2D,
+  x: number,
+  h: number,
+  now: number,
+  emblem: '+' | '×',
+): void {
   rect(ctx, x - 1.8, -h - 6, 3.6, h, PAINT.woodDark[0]);
   const belly = 4 * Math.sin(now / 1300);
   ctx.beginPath();
@@ -80,7 +86,7 @@ function mast(ctx: CanvasRenderingContext2D, x: number, h: number, now: number):
   rect(ctx, x + 8, -h - 2, 40, h, 'rgba(120, 70, 60, 0.14)');
   for (const y of [-h + 5, -27]) rect(ctx, x - 40, y, 90, 4, PAINT.red[1]);
   ctx.restore();
-  sign(ctx, '+', x + 3, -h * 0.56, 17, PAINT.red[1]);
+  sign(ctx, emblem, x + 3, -h * 0.56, 19, PAINT.blue[1]);
   rect(ctx, x - 19, -h - 2, 38, 3.4, PAINT.wood[2]);
   const wave = 3 * Math.sin(now / 400);
   shape(ctx, PAINT.gold[1], [

@@ -103,10 +103,21 @@ function head(ctx: Pen, look: Look, isBehind: boolean): void {
   ctx.fillStyle = skin;
   ctx.fill();
   if (isBehind) {
+    ctx.save();
     ctx.beginPath();
-    ctx.ellipse(0, -32, 9.7, 9.2, 0, 0, 7);
-    ctx.fillStyle = hair;
-    ctx.fill();
+    ctx.ellipse(0, -32, 9.7, 9.2, 0, Math.PI * 0.9, Math.PI * 2.1);
+    for (const [x, y] of [
+      [6, -25],
+      [2, -23.8],
+      [-2, -23.8],
+      [-6, -25],
+      [-9.3, -29.2],
+    ] as const)
+      ctx.quadraticCurveTo(x + 2.6, y - 2.4, x, y);
+    ctx.clip();
+    rect(ctx, -10, -42, 20, 20, hair);
+    rect(ctx, 2.4, -42, 8, 20, 'rgba(70, 24, 60, 0.2)');
+    ctx.restore();
   } else {
     face(ctx);
     ctx.beginPath();

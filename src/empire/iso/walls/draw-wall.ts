@@ -1,7 +1,7 @@
 import { iso } from '../city';
 import { picture } from '../pictures/optional-pictures';
 import { _isoX, _isoY } from '../projection';
-import { dot } from '../toy/details';
+import { dot, rect } from '../toy/details';
 import { PAINT, type Tones } from '../toy/paint';
 import { small, stampSharp } from '../toy/painted';
 import { stick } from '../toy/roofs';
@@ -72,7 +72,8 @@ const half = (dx: number, dy: number, thick: number, h: number) => ({
   h,
 });
 
-const HEDGE: Tones = ['#a3ce57', '#79ad48', '#548a3e'];
+/** Darker than any meadow. */
+const HEDGE: Tones = ['#76b85c', '#4f944b', '#3c7a42'];
 
 const PARTS: WallParts[] = [
   {
@@ -100,12 +101,12 @@ const PARTS: WallParts[] = [
   {
     post: toy => {
       block(toy, { x: 0, y: 0, w: 30, d: 30, h: 29 }, HEDGE, {
-        left: berries,
-        right: berries,
+        left: blossoms,
+        right: blossoms,
       });
     },
     arm: (toy, dx, dy) =>
-      block(toy, half(dx, dy, 25, 25), HEDGE, { left: berries, right: berries }),
+      block(toy, half(dx, dy, 25, 25), HEDGE, { left: blossoms, right: blossoms }),
   },
   {
     post: toy => {
@@ -126,10 +127,12 @@ const PARTS: WallParts[] = [
   },
 ];
 
-function berries({ ctx, w, h }: { ctx: CanvasRenderingContext2D; w: number; h: number }): void {
+/** Its sides lie in the shade of the clipped top. */
+function blossoms({ ctx, w, h }: { ctx: CanvasRenderingContext2D; w: number; h: number }): void {
+  rect(ctx, 0, -h, w, h, HEDGE[1]);
   for (let i = 0; i * 9 < w - 6; i++) {
-    dot(ctx, 6 + i * 9, -h * (i % 2 === 0 ? 0.62 : 0.34), 3.4, HEDGE[i % 2 === 0 ? 1 : 2]!);
-    if (i % 3 === 1) dot(ctx, 8 + i * 9, -h * 0.72, 1.7, '#fff3db');
+    dot(ctx, 6 + i * 9, -h * (i % 2 === 0 ? 0.62 : 0.3), 3.4, HEDGE[2]);
+    if (i % 2 === 1) dot(ctx, 8 + i * 9, -h * 0.7, 2.1, '#fff3db');
   }
 }
 
