@@ -15,7 +15,7 @@ import {
   siteLook,
   sizeOf,
 } from './pictures';
-import { _drawSprite, drawSiteSprite } from './sprites';
+import { _drawSprite, spriteOf } from './sprites';
 
 type Pen = CanvasRenderingContext2D;
 
@@ -69,6 +69,7 @@ export function drawPlot(ctx: Pen, entry: CityEntry, now: number): void {
   const centre = centreOf(entry);
   const look = lookNow(entry);
   if (!isSite(entry)) _drawBuildingGlow(ctx, entry, centre, now);
+  if (spriteOf(entry, isSite(entry))) return;
   const plot = plotPicture(look);
   if (plot) stampSharp(ctx, plot, centre.x, centre.y, zoom);
   const shadow = shadowOf(look);
@@ -93,12 +94,10 @@ export function _drawBuilding(
   const zoom = iso._cam.zoom * growth;
   ctx.save();
   if (ghost) ctx.globalAlpha = 0.55;
-  const isSupplied =
-    isSite(entry) && !ghost
-      ? drawSiteSprite(ctx, entry, x, y, zoom)
-      : _drawSprite(ctx, entry, x, y, zoom);
+  const sprite = spriteOf(entry, isSite(entry) && !ghost);
   const look: Look = ghost ? finishedLook(entry) : lookNow(entry);
-  if (!isSupplied) {
+  if (sprite) _drawSprite(ctx, sprite, sizeOf(entry), x, y, zoom);
+  else {
     const body = bodyPicture(look);
     if (body) stampSharp(ctx, body, x, y, zoom);
     if (body && (ghost || !isSite(entry))) {

@@ -1,7 +1,6 @@
 import { type CityEntry, iso } from '../city';
 import { host } from '../host';
 import { picture } from '../pictures/optional-pictures';
-import { sizeOf } from './pictures';
 
 interface Placement {
   anchor: { x: number; y: number };
@@ -54,69 +53,51 @@ const statePicture = (id: string, state: 'foundation' | 'building' | 'complete')
 const levelsDown = (level: number): number[] =>
   Array.from({ length: Math.min(level, 4) }, (_, i) => Math.min(level, 4) - i);
 
-/** The finished picture, or that of the nearest lower level. */
-function finished({ id, level }: CityEntry): HTMLImageElement | undefined {
+/** A picture that somebody has supplied. */
+interface Sprite {
+  image: HTMLImageElement;
+  placement: Placement;
+  opacity: number;
+}
+
+/** Of the building's level, or else of the nearest lower one. */
+function finishedSprite({ id, level }: CityEntry): Sprite | undefined {
   const levels = levelsDown(level);
   const staged = id === 'townhall' ? levels.map(one => townHallPicture(one, 3)) : [];
   const byLevel = levels.map(one => picture(`img/buildings/${id}_lv${one}.png`));
-  return [...staged, statePicture(id, 'complete'), ...byLevel].find(image => image);
+  const image = [...staged, statePicture(id, 'complete'), ...byLevel].find(one => one);
+  return image && { image, placement: _regFor(id), opacity: 1 };
 }
 
-function paint(
+function siteSprite({ id, level, progress, totalWork }: CityEntry): Sprite | undefined {
+  const stage = progress <= 0 ? 0 : progress < totalWork / 2 ? 1 : progress < totalWork ? 2 : 3;
+  const staged = id === 'townhall' ? townHallPicture(level, stage) : undefined;
+  if (staged) return { image: staged, placement: _regFor(id), opacity: 0.85 };
+  const state = progress <= 0 ? 'foundation' : progress < totalWork ? 'building' : 'complete';
+  const image = statePicture(id, state);
+  return image && { image, placement: row(0.92, 1), opacity: 1 };
+}
+
+/** Takes the place of all that is drawn of a building. */
+export const spriteOf = (entry: CityEntry, isSite: boolean): Sprite | undefined =>
+  isSite ? siteSprite(entry) : finishedSprite(entry);
+
+export function _drawSprite(
   ctx: CanvasRenderingContext2D,
-  image: HTMLImageElement,
+  { image, placement, opacity }: Sprite,
+  size: number,
   x: number,
   y: number,
-  side: number,
-  placement: Placement,
+  zoom: number,
 ): void {
-  const { anchor, renderOffset } = placement;
-  const { zoom } = iso._cam;
+  const { anchor, renderScale, renderOffset } = placement;
+  const side = size * 128 * zoom * renderScale;
+  ctx.globalAlpha *= opacity;
   ctx.drawImage(
     image,
-    x - side * anchor.x + renderOffset.x * zoom,
-    y - side * anchor.y + renderOffset.y * zoom,
+    x - side * anchor.x + renderOffset.x * iso._cam.zoom,
+    y - side * anchor.y + renderOffset.y * iso._cam.zoom,
     side,
     side,
   );
-}
-
-/** Draws the optional picture of a finished building; false when there is none. */
-export function _drawSprite(
-  ctx: CanvasRenderingContext2D,
-  entry: CityEntry,
-  x: number,
-  y: number,
-  zoom: number,
-): boolean {
-  const image = finished(entry);
-  if (!image) return false;
-  const placement = _regFor(entry.id);
-  paint(ctx, image, x, y, sizeOf(entry) * 128 * zoom * placement.renderScale, placement);
-  return true;
-}
-
-/** The same for a building under construction. */
-export function drawSiteSprite(
-  ctx: CanvasRenderingContext2D,
-  entry: CityEntry,
-  x: number,
-  y: number,
-  zoom: number,
-): boolean {
-  const { id, level, progress, totalWork } = entry;
-  const side = sizeOf(entry) * 128 * zoom;
-  const stage = progress <= 0 ? 0 : progress < totalWork / 2 ? 1 : progress < totalWork ? 2 : 3;
-  const staged = id === 'townhall' ? townHallPicture(level, stage) : undefined;
-  if (staged) {
-    ctx.globalAlpha *= 0.85;
-    const placement = _regFor(id);
-    paint(ctx, staged, x, y, side * placement.renderScale, placement);
-    return true;
-  }
-  const state = progress <= 0 ? 'foundation' : progress < totalWork ? 'building' : 'complete';
-  const image = statePicture(id, state);
-  if (!image) return false;
-  paint(ctx, image, x, y, side, row(0.92, 1));
-  return true;
 }
