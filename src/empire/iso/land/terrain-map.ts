@@ -6,6 +6,8 @@ export async function loadTerrainMap(onArrival: () => void): Promise<void> {
   try {
     const map = await (await fetch('data/terrain-map.json')).json();
     if (!Array.isArray(map?.rows) || map.rows.length === 0) return;
+    // The land is painted already when the city opens again.
+    if (map.rows.join() === rows.join()) return;
     rows = map.rows;
     onArrival();
   } catch {

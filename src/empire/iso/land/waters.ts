@@ -48,7 +48,9 @@ function distanceToSegment(
 export function riverDepth(gx: number, gy: number): number {
   // Far from all water the exact distance does not matter.
   if (gy < 30 || gy > 90) return -5;
-  let depth = Math.max(...POOLS.map(({ x, y, radius }) => radius - Math.hypot(gx - x, gy - y)));
+  let depth = -5;
+  for (const { x, y, radius } of POOLS)
+    depth = Math.max(depth, radius - Math.hypot(gx - x, gy - y));
   for (const { points, halfWidth } of COURSES) {
     for (let i = 0; i + 1 < points.length; i++) {
       const [a, b] = [points[i]!, points[i + 1]!];
