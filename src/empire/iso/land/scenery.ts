@@ -40,7 +40,10 @@ export function _drawOverlaySpr(
 ): void {
   const aspect = image.naturalWidth / image.naturalHeight;
   const [w, h] = aspect > 1 ? [size, size / aspect] : [size * aspect, size];
+  // A little of the ground shines through, so that it belongs there.
+  ctx.globalAlpha = 0.85;
   ctx.drawImage(image, x - w / 2, y - h, w, h);
+  ctx.globalAlpha = 1;
 }
 
 const numbered = (name: string, chance: number, count: number) =>

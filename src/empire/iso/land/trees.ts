@@ -1,4 +1,5 @@
 import { picture } from '../pictures/optional-pictures';
+import { TW } from '../projection';
 import { type Painted, small, stamp } from '../toy/painted';
 import { groundShadow, TREES, type TreeType } from '../toy/plants';
 import { _h2 } from './noise';
@@ -28,7 +29,7 @@ export function drawTree(
 ): void {
   const own = picture(`img/trees/tree_${type}.png`);
   if (own) {
-    const side = 240 * size;
+    const side = 1.6 * TW * size;
     ctx.drawImage(own, x - side / 2, y - side * 0.9, side, side);
     return;
   }

@@ -54,7 +54,7 @@ function plant(): WildTree[] {
       trees.push({
         type,
         x: x + 0.5 * (kind - 0.5),
-        y: y + 2 * (chance - 0.1),
+        y: y + 0.5 * (_h2(x + 5, y) - 0.5),
         s: 0.95 + 0.45 * kind,
       });
     }
