@@ -1,6 +1,7 @@
 import { html, render } from 'lit-html';
 import { view } from '../main-view/view';
 import { $ } from '../shared/element';
+import { holdFocus, releaseFocus } from '../shell/overlays/focus';
 import { getSelected, select } from './mentor-choice';
 import { mentorPortrait } from './mentor-portrait';
 import { MENTORS, type MentorRecord } from './mentor-table';
@@ -72,6 +73,7 @@ export function showIntro(onConfirm?: (id: string) => void): void {
   modal.ariaModal = 'true';
   modal.setAttribute('aria-labelledby', 'mentor-intro-title');
   const confirm = () => {
+    releaseFocus(modal);
     modal.remove();
     onConfirm?.(getSelected().id);
   };
@@ -85,16 +87,8 @@ export function showIntro(onConfirm?: (id: string) => void): void {
       </div>`,
     modal,
   );
-  modal.addEventListener('keydown', event => keepFocusInside(modal, event));
   document.body.append(modal);
   renderSelector($('mentor-intro-grid'));
+  holdFocus(modal);
   modal.querySelector<HTMLElement>('.mentor-pick.active')?.focus();
-}
-
-function keepFocusInside(modal: HTMLElement, event: KeyboardEvent): void {
-  const buttons = [...modal.querySelectorAll('button')];
-  if (event.shiftKey) buttons.reverse();
-  if (event.key !== 'Tab' || document.activeElement !== buttons.at(-1)) return;
-  event.preventDefault();
-  buttons[0]?.focus();
 }

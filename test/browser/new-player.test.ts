@@ -28,6 +28,8 @@ test('a new player gets from the splash to the world map by keyboard, and is sti
   expect(await page.locator('#code-intro .code').textContent()).toMatch(/^[A-HJ-NP-Z]{3}\d{4}$/);
   await page.keyboard.press('Enter');
   expect(await activeScreen(page)).toBe('screen-grade');
+  // So that a screen reader tells where the player is now.
+  expect(await page.locator(':focus').textContent()).toBe('CHOOSE YOUR GRADE');
   expect(await page.locator('#grade-confirm-btn').isDisabled()).toBe(true);
   await page.locator('[data-grade="9"]').focus();
   await page.keyboard.press('Enter');

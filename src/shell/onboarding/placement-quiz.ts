@@ -111,7 +111,7 @@ function draw(index: number): void {
       <small>Question ${index + 1} of ${QUIZ_QUESTIONS.length}</small>
     </div>
     <div class="quiz-card">
-      <p class="quiz-question ${question.text.length > 8 ? 'long' : ''}">${question.text} = ${answerField()}</p>
+      <p class="quiz-question ${question.text.length > 8 ? 'long' : ''}" role="status">${question.text} = ${answerField()}</p>
       ${feedbackLine()}
     </div>
     <div id="quiz-pad">${PAD.map(padKey)}</div>`);

@@ -40,6 +40,21 @@ export function showScreen(name: string): void {
   showChrome(name);
   $('app')?.scrollTo(0, 0);
   _syncNavActive(name);
+  followWithFocus(name);
+}
+
+/**
+ * Whoever listens or plays by keyboard goes on at the head of the new screen, not
+ * where a button of the old one has vanished. On the game screen the problem is its head.
+ */
+function followWithFocus(name: string): void {
+  const screen = $(`screen-${name}`);
+  const focused = document.activeElement;
+  const stays = focused !== document.body && !focused?.closest('.screen:not(.active), .hide-nav');
+  if (!screen || stays) return;
+  const head = screen.querySelector<HTMLElement>('h1, [role="math"]') ?? screen;
+  head.tabIndex = -1;
+  head.focus({ preventScroll: true });
 }
 
 /** The screen on view; before the first one, the one that a new player will see. */

@@ -27,6 +27,7 @@ export function openEmpire3D(): boolean {
 /** Takes the view and the coins back from the 3D world. */
 export function leaveWorld3D(): void {
   run._e3dActive = false;
+  $('empire3d-frame')?.blur();
   const overlay = $('empire3d-overlay');
   if (overlay) overlay.style.display = 'none';
   const coins = readCoinPool();
