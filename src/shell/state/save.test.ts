@@ -55,6 +55,8 @@ test('a full store does not keep the save from the server', () => {
   const setItem = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
     throw new Error('QuotaExceededError');
   });
+  // Nor does a record that the class list cannot read stop whoever saves.
+  Object.assign(state, { classCode: 'MATH42', topicStats: { add: null } });
   saveState();
   setItem.mockRestore();
   expect(queueCloudSave).toHaveBeenCalledWith(state, tableMastery);

@@ -15,7 +15,11 @@ export const LOGGED_OUT_KEY = 'zq_logged_out';
 export function saveState(): void {
   storeRecord();
   view.DB?.queueCloudSave(state, tableMastery);
-  _pushClassStats();
+  try {
+    _pushClassStats();
+  } catch {
+    // The class can wait. Whoever saves goes on.
+  }
 }
 
 function storeRecord(): void {
