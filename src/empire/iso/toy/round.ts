@@ -38,8 +38,8 @@ function band(
   const [foot, top] = [profile[0]!, profile.at(-1)!];
   for (const turn of turns) ctx.lineTo(...skin(x, y, z + foot[1], foot[0], turn));
   for (const [radius, height] of profile) ctx.lineTo(...skin(x, y, z + height, radius, to));
-  for (const turn of turns.toReversed()) ctx.lineTo(...skin(x, y, z + top[1], top[0], turn));
-  for (const [radius, height] of profile.toReversed()) {
+  for (const turn of [...turns].reverse()) ctx.lineTo(...skin(x, y, z + top[1], top[0], turn));
+  for (const [radius, height] of [...profile].reverse()) {
     ctx.lineTo(...skin(x, y, z + height, radius, from));
   }
   ctx.closePath();
