@@ -105,6 +105,9 @@ function _renderScreen(): void {
   }
 }
 
+/** Emoji keep their colours, and the dark ones would be lost on the page: they get a light ground. */
+const hasOwnColors = (icon: string): boolean => /\p{Emoji_Presentation}/u.test(icon);
+
 function lessonPage(lesson: Lesson, step: LessonStep) {
   const count = lesson.steps.length;
   const isLast = _step === count - 1;
@@ -112,7 +115,7 @@ function lessonPage(lesson: Lesson, step: LessonStep) {
   return html`
     <header class="tut-bar">
       <button class="round" aria-label="Close the lesson" @click=${_finish}>✕</button>
-      <h1>${lesson.icon} ${title}</h1>
+      <h1>${hasOwnColors(lesson.icon) ? html`<i>${lesson.icon}</i>` : lesson.icon} ${title}</h1>
     </header>
     <ol class="tut-progress" role="img" aria-label="Step ${_step + 1} of ${count}">
       ${lesson.steps.map((_, i) => html`<li class=${i === _step ? 'on' : ''}></li>`)}

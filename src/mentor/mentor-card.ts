@@ -81,7 +81,7 @@ const card = (mentor: MentorRecord, line: string, happy: boolean) => html`
   <div class="mentor-card" style="--c:${mentor.border};--bg:${mentor.bg}" @pointerdown=${startDrag}>
     <i class="grip"></i>
     <span class="mentor-portrait">${mentorPortrait(mentor, happy)}<i>${mentor.emoji}</i></span>
-    <b>${`${mentor.name}  ·  ${mentor.title}`.toUpperCase()}</b>
+    <b>${mentor.name.toUpperCase()}  ·  <span>${mentor.title.toUpperCase()}</span></b>
     <p>${line}</p>
     <button class="mentor-close-btn" aria-label="Close" @click=${dismiss}>✕</button>
   </div>`;

@@ -48,7 +48,7 @@ export const MENTORS: Readonly<Record<MentorId, MentorRecord>> = {
       levelup: ['A work is finished! Give me such a ruler, and I shall move the world.'],
       teaching: ['Sit with me, young ruler. We shall take it one step at a time.'],
       hint: ['Every hard problem is made of easy ones. Let us find the first.'],
-      compliment: ['You think before you answer. Hypatia would have liked you in her school.'],
+      compliment: ['You think before you answer. Theano would have liked you in her school.'],
       motivation: ['Eratosthenes measured the whole Earth with a shadow. Small steps reach far.'],
     },
   },

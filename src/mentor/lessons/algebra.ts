@@ -26,7 +26,7 @@ export const algebra: Lesson = {
     '🤝 Do the same on both sides and the balance stays level',
     '🔄 Undo + with −, and undo × with ÷',
     'First take away what is added, then divide',
-    'Check it: put your x back in. 3 × 4 + 5 = 17, that fits',
+    'Check x = 4 in 3x + 5 = 17: 3 × 4 + 5 is 17, so it fits',
   ],
   steps: [
     {
@@ -124,13 +124,13 @@ export const squareroot: Lesson = {
       visual: () =>
         _workedEx(
           '√196 = ?',
-          ['10 × 10 = 100', '20 × 20 = 400', 'It ends in 6: try 14 or 16', '14 × 14 = 196'],
+          ['10 × 10 = 100', '20 × 20 = 400', '196 ends in 6: try 14 or 16', '14 × 14 = 196'],
           '14',
           ROSE,
         ),
       text: 'Find the tens around it, then look at the last digit.',
       speech:
-        '10 times 10 is 100 and 20 times 20 is 400. So the root of 196 is in between. It ends in 6: try 14 or 16. 14 times 14 is 196.',
+        '10 times 10 is 100 and 20 times 20 is 400, so the root lies in between. 196 ends in 6: try 14 or 16. 14 times 14 is 196.',
       tip: '🧠 4 × 4 and 6 × 6 both end in 6. That is why only 14 and 16 can fit.',
     },
   ],
@@ -212,7 +212,7 @@ export const exponent: Lesson = {
     {
       type: 'intro',
       visual: powerChain,
-      text: 'The small number counts how often the big one is written.',
+      text: 'Write the big number as often as the small one says, and multiply.',
       speech:
         '2 to the power of 3. The small 3 means: write the 2 three times and multiply. 2 times 2 times 2 is 8.',
       tip: '🧠 The big number is called the base, the small one the exponent.',
@@ -222,7 +222,7 @@ export const exponent: Lesson = {
       label: 'Example 1: A Cube',
       visual: () => _workedEx('5³ = ?', ['5 × 5 = 25', '25 × 5 = 125'], '125', ORANGE),
       text: 'Multiply the first two, then go on with the result.',
-      speech: '5 to the power of 3 means three fives. 5 times 5 is 25. 25 times 5 is 125.',
+      speech: '5 to the power of 3: multiply three fives. 5 times 5 is 25. 25 times 5 is 125.',
       tip: '🧠 25 × 5 is 20 × 5 = 100 and 5 × 5 = 25, together 125.',
     },
     {
@@ -231,7 +231,7 @@ export const exponent: Lesson = {
       visual: () => _workedEx('2⁶ = ?', ['2⁶ = 2³ × 2³', '2³ = 8', '8 × 8 = 64'], '64', ORANGE),
       text: 'Split a long chain into two short ones that you know.',
       speech:
-        '2 to the power of 6. That is a chain of six twos. Split it into three and three. Three twos make 8, and 8 times 8 is 64.',
+        '2 to the power of 6 multiplies six twos. Split the chain in the middle. 2 times 2 times 2 is 8, on both sides. 8 times 8 is 64.',
       tip: '🧠 Doubling works too: 2, 4, 8, 16, 32, 64.',
     },
   ],
@@ -253,7 +253,7 @@ export const logarithm: Lesson = {
       visual: logarithmBox,
       text: 'A logarithm asks for the exponent: which power gives this number?',
       speech:
-        '2 to the power of 3 is 8. The logarithm turns the question round: which power of 2 gives 8? The answer is 3.',
+        '2 to the power of 3 is 8. The logarithm turns the question around: which power of 2 gives 8? The answer is 3.',
       tip: '🧠 Read log₂(8) as: how many twos do I multiply to get 8?',
     },
     {
@@ -274,7 +274,7 @@ export const order_of_operations: Lesson = {
   icon: '()',
   color: GOLD,
   howTo: [
-    '🥇 Brackets first: (2 + 3) × 4 = 5 × 4 = 20',
+    '🥇 Parentheses first: (2 + 3) × 4 = 5 × 4 = 20',
     '🥈 Then powers: 2 × 3² = 2 × 9 = 18',
     '🥉 Then × and ÷, from left to right',
     '🏁 At the end + and −, from left to right',
@@ -286,7 +286,7 @@ export const order_of_operations: Lesson = {
       visual: movieTickets,
       text: 'Multiply first, then add, just as on a bill.',
       speech:
-        '2 bags of popcorn at 5 dollars, 3 tickets at 8. Multiply first: the popcorn is 10, the tickets are 24. Then add: 34 dollars.',
+        '2 bags of popcorn cost 5 dollars each, 3 tickets cost 8 each. Multiply first: that is 10 for popcorn and 24 for tickets. Then add: 34 dollars.',
       tip: '🧠 Every product is one line of the bill. The lines are added at the end.',
     },
     {
@@ -302,10 +302,10 @@ export const order_of_operations: Lesson = {
       type: 'example',
       label: 'Example 2',
       visual: () => _workedEx('(6 + 4) × 5 = ?', ['6 + 4 = 10', '10 × 5 = 50'], '50', GOLD),
-      text: 'Brackets go first, whatever stands inside them.',
+      text: 'Parentheses go first, whatever stands inside them.',
       speech:
-        'The same numbers, now with brackets around 6 plus 4. Brackets go first: 6 plus 4 is 10. Then 10 times 5 is 50.',
-      tip: '🧠 26 without brackets, 50 with them: brackets change the answer.',
+        'The same numbers, now with parentheses around 6 plus 4. They go first: 6 plus 4 is 10. Then 10 times 5 is 50.',
+      tip: '🧠 26 without parentheses, 50 with them: they change the answer.',
     },
   ],
 };
@@ -328,7 +328,7 @@ export const scientific_notation: Lesson = {
         _rw(
           '☀️',
           'Real Life: Sunlight',
-          'Light travels about 300,000 km in one second. How do you write that short?',
+          'Light travels about 300,000 km in one second. Is there a shorter way to write it?',
         ) +
         _conceptEx(
           [

@@ -12,7 +12,7 @@ export const finance: Lesson = {
   howTo: [
     '🔟 Start with 10%: just divide by 10',
     '💸 Sale price = price minus discount',
-    '🧾 With tax = price plus tax',
+    '🧾 Price with tax = price plus tax',
     '🏦 Interest = amount × rate × years',
     '20% tip on $40: 10% is $4, so 20% is $8',
   ],
@@ -73,7 +73,7 @@ export const statistics: Lesson = {
   howTo: [
     '🤝 Mean: add them all up, then divide by how many there are',
     '🎯 Median: put them in order and take the middle one',
-    '👯 Mode: the number that comes most often',
+    '👯 Mode: the number that appears most often',
     'Range: the largest minus the smallest',
     'Sort the numbers first. Then you see the median and the range',
   ],
@@ -84,7 +84,7 @@ export const statistics: Lesson = {
         _rw(
           '🏀',
           'Real Life: Basketball',
-          'In 4 games you score 4, 8, 6 and 10 points. What is your mean?',
+          'In 4 games you score 4, 8, 6 and 10 points. What is the mean?',
         ) +
         _conceptEx(
           [
@@ -119,9 +119,9 @@ export const statistics: Lesson = {
       label: 'Example 2: Mode and Range',
       visual: () =>
         _workedEx('3, 8, 3, 5, 12', ['Most often: 3', '12 − 3 = 9'], 'Mode 3, range 9', CYAN),
-      text: 'The mode comes most often. The range is the whole spread.',
+      text: 'The mode appears most often. The range is the whole spread.',
       speech:
-        'Look at 3, 8, 3, 5 and 12. The 3 comes most often, so it is the mode. 12 minus 3 is 9: that is the range.',
+        'Look at 3, 8, 3, 5 and 12. The 3 appears most often, so it is the mode. 12 minus 3 is 9: that is the range.',
       tip: '🧠 Mode sounds like most. Range means from lowest to highest.',
     },
   ],
@@ -135,7 +135,7 @@ export const conversion: Lesson = {
     '📏 Kilo means 1000: 1 km = 1000 m, 1 kg = 1000 g',
     '💧 Milli means one thousandth: 1 L = 1000 mL',
     '🚗 Distance = speed × time. Speed = distance ÷ time',
-    '🧁 Recipe for 3 times the people? Take 3 times of everything',
+    '🧁 3 times as many people? Take 3 times as much of everything',
     'To smaller units multiply, to bigger units divide',
   ],
   steps: [
@@ -153,7 +153,7 @@ export const conversion: Lesson = {
         ),
       text: 'Speed says how far you get in one hour.',
       speech:
-        'You drive for 3 hours, and you get 60 kilometers far in every hour. 60 times 3 is 180 kilometers.',
+        'You drive for 3 hours, and every hour takes you 60 kilometers farther. 60 times 3 is 180 kilometers.',
       tip: '🧠 60 km/h means: 60 kilometers for every single hour.',
     },
     {
@@ -169,11 +169,16 @@ export const conversion: Lesson = {
       type: 'example',
       label: 'Example 2: Recipe',
       visual: () =>
-        _workedEx('200 g for 4 → 12 people', ['12 ÷ 4 = 3', '200 × 3 = 600'], '600 g', TEAL),
-      text: 'Find out how many times as many people there are.',
+        _workedEx(
+          '200 g for 4 people. And for 12?',
+          ['12 ÷ 4 = 3', '200 × 3 = 600'],
+          '600 g',
+          TEAL,
+        ),
+      text: 'Ask first: how many times as many people are there?',
       speech:
         'A recipe for 4 people needs 200 grams of flour. 12 people are 3 times as many. 200 times 3 is 600 grams.',
-      tip: '🧠 Three times the people, three times of everything in the bowl.',
+      tip: '🧠 Three times the people, three times the flour, three times the eggs.',
     },
   ],
 };

@@ -141,7 +141,7 @@ export const movieTickets = () =>
   _rw(
     '🍿',
     'Real Life: Movie Tickets',
-    '2 bags of popcorn at $5, 3 tickets at $8. What is 2 × 5 + 3 × 8?',
+    'You buy 2 bags of popcorn at $5 each and 3 tickets at $8 each. What is 2 × 5 + 3 × 8?',
   ) +
   _conceptEx(
     [

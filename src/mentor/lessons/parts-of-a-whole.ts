@@ -20,8 +20,8 @@ export const fraction: Lesson = {
     '🍰 Bottom number: how many equal parts. Top number: how many you take',
     '✂️ 1/4 of 20: cut into 4 parts, 20 ÷ 4 = 5',
     '🧺 3/4 of 20: one part is 5, so three parts are 15',
-    'Same bottom number? Add the tops: 1/5 + 2/5 = 3/5',
-    'The same size in other words: 1/2 = 2/4 = 3/6',
+    'Same bottom number? Add or subtract the tops: 1/5 + 2/5 = 3/5',
+    'The same amount in other numbers: 1/2 = 2/4 = 3/6',
   ],
   steps: [
     {
@@ -151,7 +151,7 @@ export const percent: Lesson = {
       initFn: fillPercentRing,
       text: 'Percent means out of 100. 50% is 50 out of 100: one half.',
       speech:
-        'Percent means out of 100. Watch the ring: it fills up to 50 percent. 50 out of 100 is one half.',
+        'Percent means out of 100. Look at the ring: 50 percent of it is full. 50 out of 100 is one half.',
       tip: '🧠 100% is all of it, 50% is half, 1% is one part out of 100.',
     },
     {
@@ -197,7 +197,7 @@ export const percent: Lesson = {
       type: 'example',
       label: 'Example 3: Any Percent',
       visual: () => _workedEx('37% of 200 = ?', ['1% of 200 = 2', '37 × 2 = 74'], '74', BRONZE),
-      text: 'An odd percent? Find 1% first, then multiply.',
+      text: 'Any other percent? Find 1% first, then multiply.',
       speech: '37 percent of 200. 1 percent of 200 is 2. So take that 37 times: 37 times 2 is 74.',
       tip: '🧠 For 1% divide by 100: every digit moves two places to the right.',
     },

@@ -1,3 +1,5 @@
+import { unbroken } from '../../shared/unbroken';
+
 /** Builders of the lesson pictures. Everything they are given is the game's own text, placed as it is. */
 
 /** The moment at which a part appears, counted from the showing of the picture. */
@@ -61,5 +63,5 @@ export const _rw = (icon: string, heading: string, problem: string): string =>
   `<div class="tut-real-life">
     <span class="medal">${icon}</span>
     <b>${heading}</b>
-    <p>${problem}</p>
+    <p>${unbroken(problem)}</p>
   </div>`;

@@ -95,7 +95,7 @@ export const volume: Lesson = {
       type: 'example',
       label: 'Example 1: Cube',
       visual: () => _workedEx('4³ = ?', ['4 × 4 = 16', '16 × 4 = 64'], '64', ORANGE),
-      text: 'All sides of a cube are equal: side × side × side.',
+      text: 'All sides of a cube are equal, so multiply side × side × side.',
       speech:
         'A cube has a side of 4. One layer has 4 times 4 cubes, that is 16. There are 4 layers: 16 times 4 is 64.',
       tip: '🧠 That is why we call 4³ four cubed.',
@@ -112,7 +112,7 @@ export const volume: Lesson = {
         ),
       text: 'For a can multiply the area of its base by its height.',
       speech:
-        'A can has a base of 25 and a height of 6. We need 25 times 6. 20 times 6 is 120. 5 times 6 is 30. Together that is 150.',
+        'The base of a can has an area of 25, and the can is 6 high. 20 times 6 is 120. 5 times 6 is 30. Together that is 150.',
       tip: '🧠 It works for every shape that stays the same from bottom to top.',
     },
   ],
@@ -149,7 +149,7 @@ export const pythagorean: Lesson = {
         ),
       text: 'With a right angle, a² + b² = c². The longest side is c.',
       speech:
-        'A ladder stands 3 meters from the wall and reaches 4 meters up. Square both: 9 and 16. Add them: 25. The root of 25 is 5 meters.',
+        'A ladder stands 3 meters from the wall and reaches 4 meters up. Square both: 9 and 16. Add them: 25. The square root of 25 is 5 meters.',
       tip: '🧠 To square a number, multiply it by itself: 3 × 3 = 9.',
     },
     {
@@ -179,7 +179,7 @@ export const graphing: Lesson = {
   color: VIOLET,
   howTo: [
     '👣 (x, y): first go right or left, then up or down',
-    '🧭 Quadrant I is up right. Count on against the clock',
+    '🧭 Quadrants: I top right, II top left, III bottom left, IV bottom right',
     '📈 Slope = rise ÷ run. Uphill is positive, downhill negative',
     '🎯 y = 2x + 3: the slope is 2, and at x = 0 the height is 3',
     'A flat line has slope 0. A vertical one has none',
@@ -204,7 +204,7 @@ export const graphing: Lesson = {
       text: 'A point has two numbers: first across, then up.',
       speech:
         'The treasure lies at 3, 5. The first number says: 3 steps to the right. The second says: 5 steps up. You are in the first quadrant.',
-      tip: '🧠 Negative numbers turn you round: left for right, down for up.',
+      tip: '🧠 Negative numbers lead the other way: left instead of right, down instead of up.',
     },
     {
       type: 'example',
@@ -219,7 +219,7 @@ export const graphing: Lesson = {
       text: 'The slope says how much the line rises with each step right.',
       speech:
         'The height goes from 2 to 8: the line rises 6. Across it goes from 1 to 3: it runs 2. 6 divided by 2 is 3, so the slope is 3.',
-      tip: '🧠 Rise is up, run is across. Take both in the same direction.',
+      tip: '🧠 Rise is up, run is across. Start from the same point for both.',
     },
     {
       type: 'example',
@@ -270,9 +270,9 @@ export const angles: Lesson = {
       label: 'Example 1: Full Turn',
       visual: () =>
         _workedEx('120° + ?° = 360°', ['? = 360 − 120', '360 − 120 = 240'], '240°', CORAL),
-      text: 'All the way round a point it is 360°.',
+      text: 'All the way around a point there are 360°.',
       speech:
-        'All the way round a point there are 360 degrees. We know 120 of them. 360 minus 120 is 240 degrees.',
+        'All the way around a point there are 360 degrees. We know 120 of them. 360 minus 120 is 240 degrees.',
       tip: '🧠 Take away in steps: 360 − 100 = 260, then 260 − 20 = 240.',
     },
     {

@@ -192,7 +192,7 @@ export const add_sub: Lesson = {
       text: 'Look at the sign first: will it be more or less?',
       speech:
         '18 people ride the bus. 5 get off, so take away: 18 minus 5 is 13. Then 9 get on, so add: 13 plus 9 is 22 people.',
-      tip: '🧠 Guess before you reckon: will the answer be bigger or smaller?',
+      tip: '🧠 Guess before you work it out: will the answer be bigger or smaller?',
     },
   ],
 };
@@ -202,7 +202,7 @@ export const multiply: Lesson = {
   icon: '×',
   color: GREEN,
   howTo: [
-    '🔁 Turn it round: 3 × 8 is the same as 8 × 3',
+    '🔁 Turn it around: 3 × 8 is the same as 8 × 3',
     '👯 × 2 is double. × 4 is double, and double again',
     '✋ × 5 is half of × 10: 10 × 8 = 80, so 5 × 8 = 40',
     '👌 × 9 is × 10 minus one group: 9 × 7 = 70 − 7 = 63',
@@ -276,7 +276,7 @@ export const divide: Lesson = {
   color: GREEN,
   howTo: [
     '🍪 Share into equal groups: how many are in each?',
-    '🔄 Turn it round: for 56 ÷ 8 ask, 8 times what is 56?',
+    '🔄 Turn it around: for 56 ÷ 8 ask, 8 times what is 56?',
     '÷ 2 is half. ÷ 4 is half of the half',
     '🧱 Split it: 84 ÷ 4 is 80 ÷ 4 = 20 and 4 ÷ 4 = 1, so 21',
     '96 ÷ 6: 6 × 10 = 60 and 6 × 6 = 36, so it is 16',
@@ -310,7 +310,7 @@ export const divide: Lesson = {
       text: 'Every division is a multiplication with a missing number.',
       speech:
         '4 friends share 24 slices fairly. Ask: 4 times what is 24? You know that 4 times 6 is 24. So everyone gets 6 slices.',
-      tip: '🧠 Whoever knows the times tables can divide already.',
+      tip: '🧠 If you know your times tables, you can divide already.',
     },
     {
       type: 'example',
@@ -356,9 +356,9 @@ export const mixed: Lesson = {
     {
       type: 'intro',
       visual: signBoxes,
-      text: 'Times makes equal groups. Divide takes them apart again.',
+      text: 'Multiplying makes equal groups. Dividing takes them apart again.',
       speech:
-        'Times puts equal groups together. Divide takes them apart again. So every times fact that you know helps you to divide.',
+        'Multiplying puts equal groups together. Dividing takes them apart again. So every times fact that you know helps you to divide.',
       tip: '🧠 One family has four facts: 3 × 4, 4 × 3, 12 ÷ 3 and 12 ÷ 4.',
     },
     {
@@ -373,7 +373,7 @@ export const mixed: Lesson = {
       type: 'example',
       label: 'Example 2: Divide',
       visual: () => _workedEx('48 ÷ 6 = ?', ['6 × ? = 48', '6 × 8 = 48'], '8', BLUE),
-      text: 'Turn the division round and ask a times question.',
+      text: 'Turn the division around and ask a times question.',
       speech: '48 divided by 6. Ask: 6 times what is 48? 6 times 8 is 48. So the answer is 8.',
       tip: '🧠 It is the fact from the last example, read backwards.',
     },
