@@ -66,3 +66,12 @@ test('a long sum after a story fits into its card, also without movements', asyn
   const width = async (id: string) => (await page.locator(id).boundingBox())?.width;
   expect(await width('#problem-row')).toBeLessThan((await width('#problem-card')) ?? 0);
 });
+
+test('a right answer plays the animation that a host has added', async () => {
+  const animation = { v: '5.7.4', fr: 30, ip: 0, op: 60, w: 9, h: 9, assets: [], layers: [] };
+  await page.route('**/lottie/coin.json', route => route.fulfill({ json: animation }));
+  await page.addScriptTag({ url: 'js/lottie.js' });
+  await page.keyboard.type(await answer());
+  await page.keyboard.press('Enter');
+  await page.locator('#lottie-overlay svg').waitFor({ state: 'attached' });
+});

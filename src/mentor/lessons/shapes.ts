@@ -283,7 +283,7 @@ export const angles: Lesson = {
       text: 'The three angles of a triangle always make 180°.',
       speech:
         'Two angles of a triangle are 60 and 50 degrees. Together that is 110. A triangle has 180, and 180 minus 110 is 70 degrees.',
-      tip: '🧠 Tear the corners off a paper triangle: side by side they make a line.',
+      tip: '🧠 Tear the corners off a paper triangle: side by side they make a straight line.',
     },
   ],
 };
