@@ -10,6 +10,8 @@ export default defineConfig({
   build: {
     target: ['chrome105', 'safari15.4', 'firefox115'],
     chunkSizeWarningLimit: 2000,
+    // All browsers that the game is built for preload modules by themselves.
+    modulePreload: { polyfill: false },
     rollupOptions: { input: ['index.html', 'empire-world/index.html', 'empire-3d/index.html'] },
   },
   server: {

@@ -13,6 +13,7 @@ export async function addStaticFiles(
   await app.register(fastifyStatic, {
     root: appFolder,
     prefix: '/play/',
+    preCompressed: true,
     cacheControl: false,
     setHeaders(reply, path) {
       reply.header('Access-Control-Allow-Origin', '*');

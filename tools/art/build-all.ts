@@ -87,9 +87,9 @@ async function modelFile(name: string): Promise<Uint8Array> {
 }
 
 /** Pictures are served small: few colours where the path asks for PNG, else WebP. */
-const printed = (picture: Sharp, file: string): Promise<Buffer> =>
+const printed = (picture: Sharp, file: string, quality = 80): Promise<Buffer> =>
   file.endsWith('.webp')
-    ? picture.webp({ quality: 80, alphaQuality: 80, effort: 6 }).toBuffer()
+    ? picture.webp({ quality, alphaQuality: 80, effort: 6 }).toBuffer()
     : picture.png({ palette: true, colours: 128, dither: 0.7, effort: 10 }).toBuffer();
 
 async function drawn({ file, draw, width }: Drawing): Promise<Buffer> {
@@ -98,7 +98,7 @@ async function drawn({ file, draw, width }: Drawing): Promise<Buffer> {
 }
 
 async function photographed(photograph: Photograph, studio: Studio): Promise<Buffer> {
-  const { file, shot, width, backdrop } = photograph;
+  const { file, shot, width, backdrop, quality } = photograph;
   const models = new Map<string, Uint8Array>();
   for (const name of modelsIn(photograph)) models.set(name, await modelFile(name));
   let picture = sharp(await studio.photograph(shot, models));
@@ -107,7 +107,7 @@ async function photographed(photograph: Photograph, studio: Studio): Promise<Buf
     const behind = sharp(Buffer.from(backdrop)).resize(shot.width, shot.height, { fit: 'fill' });
     picture = sharp(await behind.composite([{ input }]).removeAlpha().png().toBuffer());
   }
-  return printed(picture.resize(width, undefined, { kernel: 'lanczos3' }), file);
+  return printed(picture.resize(width, undefined, { kernel: 'lanczos3' }), file, quality);
 }
 
 /** Phones draw the same person from far fewer triangles. */

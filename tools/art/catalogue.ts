@@ -34,6 +34,8 @@ export interface Photograph {
   width: number;
   /** What lies behind, in SVG; without it the picture stays transparent. */
   backdrop?: string;
+  /** Of a WebP picture, up to 100; the first screen's pictures have to be light. */
+  quality?: number;
 }
 
 /** A light model for the game's own 3D view. */
@@ -100,6 +102,7 @@ const PLACES = [
     file: 'welcome-wide.webp',
     width: 1280,
     backdrop: daySky(),
+    quality: 74,
     shot: village(
       1440,
       1080,
@@ -115,6 +118,7 @@ const PLACES = [
     file: 'welcome-tall.webp',
     width: 800,
     backdrop: daySky(),
+    quality: 74,
     shot: village(
       960,
       1120,

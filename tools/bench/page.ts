@@ -1,5 +1,4 @@
 import { readFile } from 'node:fs/promises';
-import type { Page } from 'playwright-core';
 import { firstScreen, TestGame } from '../../test/browser/game';
 import { PAGE_SCRIPTS } from '../build/page-scripts';
 import { PLAYERS } from '../look/players';
@@ -80,52 +79,63 @@ async function startUp(game: TestGame): Promise<BenchRow[]> {
   ];
 }
 
-/** From a key to the next painted frame, as the browser itself measures it. */
+/** From a pressed key to the next painted frame, as the browser itself reports it, in steps of 8 ms. */
 async function play(game: TestGame): Promise<BenchRow[]> {
   const page = await game.visit({ player: PLAYERS.rich });
   await firstScreen(page);
-  const devtools = await page.context().newCDPSession(page);
-  await devtools.send('Emulation.setCPUThrottlingRate', { rate: PHONE_SLOWDOWN });
   await page.evaluate(() =>
     (window as unknown as { enterWorld(id: string): void }).enterWorld('plains'),
   );
+  await page.waitForTimeout(1000);
+  const devtools = await page.context().newCDPSession(page);
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: PHONE_SLOWDOWN });
+  await page.evaluate(() => {
+    const times: Record<string, number[]> = {};
+    Object.assign(window, { keyTimes: times });
+    new PerformanceObserver(list => {
+      for (const entry of list.getEntries() as PerformanceEventTiming[]) {
+        if (entry.name !== 'keydown') continue;
+        const kind =
+          Math.round(entry.startTime) === (window as unknown as { enterAt: number }).enterAt
+            ? 'Enter'
+            : 'digit';
+        times[kind] = [...(times[kind] ?? []), entry.duration];
+      }
+    }).observe({ type: 'event', durationThreshold: 16 } as PerformanceObserverInit);
+    addEventListener(
+      'keydown',
+      event => {
+        if (event.key === 'Enter') Object.assign(window, { enterAt: Math.round(event.timeStamp) });
+      },
+      true,
+    );
+  });
 
-  const digits: number[] = [];
-  const enters: number[] = [];
-  for (let round = 0; round < ROUNDS; round++) {
+  const streak = () =>
+    page.evaluate(() => (window as unknown as { gameStreak: number }).gameStreak);
+  for (let round = 1; round <= ROUNDS; round++) {
     const answer = await page.evaluate(() => {
       const { currentProb } = window as unknown as { currentProb: { ans: number } };
       return String(currentProb.ans);
     });
-    for (const digit of answer) digits.push(await keyToPaint(page, digit));
-    enters.push(await keyToPaint(page, 'Enter'));
+    for (const digit of answer) {
+      await page.keyboard.press(digit);
+      await page.waitForTimeout(150);
+    }
+    await page.keyboard.press('Enter');
     await page.waitForTimeout(1500);
+    if ((await streak()) !== round) throw new Error('an answer was not judged');
   }
-  const aim = '16.7 ms, at most 50 ms';
+  const times = await page.evaluate(
+    () => (window as unknown as { keyTimes: Record<string, number[]> }).keyTimes,
+  );
+  const aim = 'one frame, at most 50 ms';
   return [
-    { name: 'Digit to next paint', value: `${middleOf(digits).toFixed(1)} ms`, aim },
-    {
-      name: 'Enter on a right answer to next paint',
-      value: `${middleOf(enters).toFixed(1)} ms`,
-      aim,
-    },
+    { name: 'Digit to next paint', value: milliseconds(times.digit), aim },
+    { name: 'Enter on a right answer to next paint', value: milliseconds(times.Enter), aim },
   ];
 }
 
-function keyToPaint(page: Page, key: string): Promise<number> {
-  return page.evaluate(
-    pressed =>
-      new Promise<number>(resolve => {
-        requestAnimationFrame(() => {
-          const start = performance.now();
-          const event = { key: pressed, bubbles: true, cancelable: true };
-          document.body.dispatchEvent(new KeyboardEvent('keydown', event));
-          // A message posted in the frame is delivered right after its paint.
-          const painted = new MessageChannel();
-          painted.port1.onmessage = () => resolve(performance.now() - start);
-          requestAnimationFrame(() => painted.port2.postMessage(null));
-        });
-      }),
-    key,
-  );
-}
+/** The browser reports nothing that took less than 16 ms. */
+const milliseconds = (times: number[] | undefined): string =>
+  times ? `${middleOf(times)} ms` : 'under 16 ms';

@@ -1,5 +1,7 @@
-import { mkdir, writeFile } from 'node:fs/promises';
+import { mkdir, readFile, writeFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
+import { promisify } from 'node:util';
+import { brotliCompress } from 'node:zlib';
 import { build as buildPages } from 'vite';
 import { checkScripts } from './checks';
 import {
@@ -27,11 +29,15 @@ export async function buildApp(folder = 'dist', webVersion?: string): Promise<vo
     ...[...scripts].map(([name, script]) => [name, script.text] as [string, string]),
     ['style.css', style],
     ...(await readLibraryFiles()),
+    ['index.html', await readFile(join(folder, 'index.html'), 'utf8')],
   ];
   for (const [name, data] of files) {
     const file = join(folder, name);
     await mkdir(dirname(file), { recursive: true });
     await writeFile(file, data);
+    // The server hands these out as they are: to pack them this tightly for each visitor takes too long.
+    if (typeof data === 'string')
+      await writeFile(`${file}.br`, await promisify(brotliCompress)(data));
   }
 }
 

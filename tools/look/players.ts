@@ -1,4 +1,5 @@
 import type { BuildingItem } from '../../src/empire/economy/city-records';
+import { ACHIEVEMENTS } from '../../src/rewards/achievements/achievement-table';
 import { daysLater, dayText } from '../../src/shared/day-text';
 import {
   DEFAULT_STATE,
@@ -178,14 +179,12 @@ function masteryUpTo(largest: number): MasteryMap {
 /** The texts under which the browser's store holds a player. */
 export function storedPlayer({ state, mastery }: SamplePlayer): Record<string, string> {
   if (!state.name) return {};
+  const player = { ...DEFAULT_STATE, lastLogin: TODAY, dailyGoalDate: TODAY, ...state };
+  const reached = { player, mastery, answerStreak: player.bestStreak };
+  const unlocked = ACHIEVEMENTS.filter(achievement => achievement.check(reached));
   return {
-    imperial_v3: JSON.stringify({
-      ...DEFAULT_STATE,
-      lastLogin: TODAY,
-      dailyGoalDate: TODAY,
-      ...state,
-    }),
+    imperial_v3: JSON.stringify({ ...player, unlockedAchievements: unlocked.map(({ id }) => id) }),
     imperial_mastery_v3: JSON.stringify(mastery),
-    zq_shared_coins: String(state.money ?? 0),
+    zq_shared_coins: String(player.money),
   };
 }

@@ -1,4 +1,5 @@
 import { view } from '../../main-view/view';
+import { afterPaint } from '../../shared/after-paint';
 import { $ } from '../../shared/element';
 import { pickOne } from '../../shared/random';
 import { _shouldPraise, showCompliment } from '../../shell/hud/compliments';
@@ -32,8 +33,7 @@ function typeDigit(digit: string): void {
   if (run.currentInput.length >= LONGEST_ANSWER) return;
   view.SoundEngine?.digit(Number(digit));
   type(run.currentInput + digit);
-  // With the next frame, when the layout is known: asking for it earlier would delay the digit.
-  requestAnimationFrame(() => sparkle(digit));
+  afterPaint(() => sparkle(digit));
 }
 
 /** One point in an answer, and a 0 before a leading one. */

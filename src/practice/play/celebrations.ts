@@ -1,5 +1,6 @@
 import { view } from '../../main-view/view';
 import { bonusPercent, getDailyTheme } from '../../rewards/daily-theme/theme-of-day';
+import { afterPaint } from '../../shared/after-paint';
 import { $ } from '../../shared/element';
 import { _shouldPraise, getCompliment, showCompliment } from '../../shell/hud/compliments';
 import { centerParticles, flashScreen, screenShake, spawnGoldFly } from '../../shell/hud/effects';
@@ -23,9 +24,11 @@ export function cheer(): void {
 /** The mentor's voice and card take the same subject. `totalCorrect` does not count this answer yet. */
 export function speakUp(streak: number): void {
   const subject = subjectOf(streak);
-  view.Voice?.play(subject);
-  view.Mentor?.show(subject);
-  if (subject === 'streak10') view.Social?.maybePromptRating('streak10');
+  afterPaint(() => {
+    view.Voice?.play(subject);
+    view.Mentor?.show(subject);
+    if (subject === 'streak10') view.Social?.maybePromptRating('streak10');
+  });
 }
 
 function subjectOf(streak: number) {
@@ -39,8 +42,14 @@ function subjectOf(streak: number) {
 export function showRightAnswer({ ans, key }: ProblemRecord, isMastered: boolean): void {
   showVerdict(String(ans), 'correct');
   announce(`Right! ${ans}.`);
-  renderMasteryDots(key);
-  showMood('happy', 600);
+  afterPaint(() => {
+    renderMasteryDots(key);
+    showMood('happy', 600);
+    burst(isMastered);
+  });
+}
+
+function burst(isMastered: boolean): void {
   centerParticles('#FCD34D', 18);
   if (run.gameStreak % 10 === 0) view.LottieEngine?.victory();
   else view.LottieEngine?.coin();
@@ -54,18 +63,16 @@ export function showRightAnswer({ ans, key }: ProblemRecord, isMastered: boolean
 export function celebrateStreak(streak: number): void {
   if (streak !== 3 && streak % 5 !== 0) return;
   view.SoundEngine?.streakMilestone(streak);
-  if (streak >= 10) {
-    screenShake();
-    view.Haptic?.victory();
-    centerParticles('#A855F7', 30);
-  } else {
-    view.Haptic?.medium();
-    centerParticles('#10B981', 15);
-  }
+  if (streak >= 10) view.Haptic?.victory();
+  else view.Haptic?.medium();
+  afterPaint(() => {
+    if (streak >= 10) screenShake();
+    centerParticles(streak >= 10 ? '#A855F7' : '#10B981', streak >= 10 ? 30 : 15);
+  });
 }
 
 export function praise(streak: number, isMastered: boolean): void {
-  if (_shouldPraise(streak)) showCompliment(getCompliment(streak, isMastered));
+  if (_shouldPraise(streak)) afterPaint(() => showCompliment(getCompliment(streak, isMastered)));
 }
 
 /** Names what was earned, and now and then why it was more. */
@@ -88,7 +95,7 @@ export function showGain(gain: number): void {
 export function offerAdvice(isMastered: boolean): void {
   if (run.advisorShown || !(isMastered || state.totalCorrect % 8 === 0)) return;
   run.advisorShown = true;
-  showAdvisor();
+  afterPaint(showAdvisor);
 }
 
 export function showAdvisor(): void {

@@ -3,6 +3,7 @@ import { creditUpTo, getMaxGold, getMaxKP } from '../../empire/economy/storage-c
 import { view } from '../../main-view/view';
 import { rollChestPrizes, showMysteryChest } from '../../rewards/chest/mystery-chest';
 import { projectName } from '../../rewards/projects';
+import { afterPaint } from '../../shared/after-paint';
 import { $ } from '../../shared/element';
 import { coinText } from '../../shell/hud/coin-text';
 import { centerParticles, screenShake } from '../../shell/hud/effects';
@@ -19,10 +20,12 @@ const CHEST_CHANCE = 0.333;
 /** Lays one more stone; the last one pays, and twice when no answer was wrong. */
 export function advanceProject(): void {
   state.projectCount += 1;
-  // Now, while a finished building still has its 25 answers.
-  updateHUD();
-  renderProject();
-  if (state.projectCount < PROJECT_ANSWERS) return;
+  if (state.projectCount < PROJECT_ANSWERS) {
+    afterPaint(showProgress);
+    return;
+  }
+  // Now, while the finished building still has its 25 answers.
+  showProgress();
 
   const name = projectName(state.projectIndex).toUpperCase();
   const isPerfect = run._projectPerfect;
@@ -40,6 +43,11 @@ export function advanceProject(): void {
       showMysteryChest();
     }, 900);
   }
+}
+
+function showProgress(): void {
+  updateHUD();
+  renderProject();
 }
 
 function celebrateProject(name: string, isPerfect: boolean): void {

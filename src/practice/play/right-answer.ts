@@ -5,6 +5,7 @@ import { checkAchievements } from '../../rewards/achievements/achievements';
 import { tickDailyGoal } from '../../rewards/daily-goal/daily-goal';
 import { _checkStreakRecovery } from '../../rewards/daily-login/streak-recovery';
 import { getGoldMultiplier } from '../../rewards/gold-multiplier';
+import { afterPaint } from '../../shared/after-paint';
 import { state } from '../../shell/state/player-state';
 import { run } from '../../shell/state/run-variables';
 import { saveState } from '../../shell/state/save';
@@ -45,12 +46,7 @@ export function handleCorrect(elapsed: number): void {
   const gain = payCoins();
   payKnowledge();
   _advanceConstruction(1);
-  logEvent('problem_solved', {
-    topic: problem.topic,
-    correct: true,
-    time_ms: elapsed,
-    streak: run.gameStreak,
-  });
+  reportAnswer(problem.topic, elapsed);
   tickDailyGoal();
   recordTopicResult(problem.topic, true);
   const isMastered = learnFact(problem);
@@ -71,6 +67,11 @@ export function handleCorrect(elapsed: number): void {
     // By then the player may have turned to another problem, which stays.
     if (run.currentProb === problem) nextProblem();
   }, NEXT_AFTER_MS);
+}
+
+function reportAnswer(topic: string, elapsed: number): void {
+  const streak = run.gameStreak;
+  afterPaint(() => logEvent('problem_solved', { topic, correct: true, time_ms: elapsed, streak }));
 }
 
 function countAnswer(elapsed: number): void {

@@ -14,7 +14,7 @@ export function formatCoins(amount: number | undefined): string {
 
 /** Markup of the coin picture with the amount behind it. */
 export const coinHtml = (amount: number, sizePx = 18): string =>
-  `<img class="ci" src="img/ui/acoin.png" alt="" width="${sizePx}" height="${sizePx}">` +
+  `<img class="ci" src="img/ui/acoin.png" alt="" width="${sizePx}" height="${sizePx}" loading="lazy">` +
   `<span class="coin-amt">${formatCoins(amount)}</span>`;
 
 /** For texts that cannot hold a picture. */

@@ -29,18 +29,18 @@ export function updateHUD(): void {
   const combo = heatOf(streak)?.combo;
   const hints = state.hintScrolls || 0;
 
-  write('game-gold', coinHtml(state.money, 16), 'markup');
+  writeCoins('game-gold', 16);
   write('game-streak', `🔥 ${streak}`);
   _updateStreakVisual(streak);
   write('game-mult', combo ? `${combo} COMBO!` : '');
   $('game-mult')?.toggleAttribute('hidden', !combo);
 
-  write('wm-gold', coinHtml(state.money, 18), 'markup');
+  writeCoins('wm-gold', 18);
   write('wm-streak', `${streak} 🔥`);
   write('wm-greeting', `WELCOME, ${(state.name || 'Ruler').toUpperCase()}`);
   write('wm-rank', faction ? `${rankText} · ${faction.emoji} ${faction.name}` : rankText);
 
-  write('shop-gold', coinHtml(state.money), 'markup');
+  writeCoins('shop-gold');
   write('tb-coins', formatCoins(state.money));
   write('tb-streak', String(streak));
   write('tb-rank', rankText);
@@ -57,11 +57,18 @@ export function updateHUD(): void {
 }
 
 /** A screen may lack a readout, as while the page is still being put together. */
-function write(id: string, content: string, kind: 'text' | 'markup' = 'text'): void {
+/** What stands there already is left alone: each change costs a struggling phone a new layout. */
+function write(id: string, text: string): void {
   const element = $(id);
-  if (!element) return;
-  if (kind === 'markup') element.innerHTML = content;
-  else element.textContent = content;
+  if (element && element.textContent !== text) element.textContent = text;
+}
+
+/** The coin picture stays, and its amount changes; an award may have put bare text in their place. */
+function writeCoins(id: string, sizePx?: number): void {
+  const element = $(id);
+  const amount = element?.querySelector('.coin-amt');
+  if (amount) amount.textContent = formatCoins(state.money);
+  else if (element) element.innerHTML = coinHtml(state.money, sizePx);
 }
 
 /** The ring around the streak on the game screen. */
