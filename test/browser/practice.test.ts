@@ -75,3 +75,13 @@ test('a right answer plays the animation that a host has added', async () => {
   await page.keyboard.press('Enter');
   await page.locator('#lottie-overlay svg').waitFor({ state: 'attached' });
 });
+
+test.each([
+  ['a phone on its side', { width: 667, height: 375 }, '16px'],
+  ['a small phone with letters twice as large', { width: 360, height: 640 }, '32px'],
+])('every key is within reach on %s', async (_, size, letters) => {
+  await page.setViewportSize(size);
+  await page.evaluate(`document.documentElement.style.fontSize = '${letters}'`);
+  const last = await page.locator('#pad [data-key="enter"]').boundingBox();
+  expect((last?.y ?? 0) + (last?.height ?? 0)).toBeLessThanOrEqual(size.height);
+});
