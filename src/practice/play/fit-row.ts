@@ -8,7 +8,7 @@ export function _fitProblemRow(): void {
   const row = $('problem-row');
   const card = row?.parentElement;
   if (!row || !card) return;
-  row.style.scale = '';
+  if (row.style.scale) row.style.scale = '';
   const available = card.clientWidth - CARD_MARGIN;
   if (available <= 0 || row.scrollWidth <= available) return;
   row.style.scale = Math.max(SMALLEST_SCALE, available / row.scrollWidth).toFixed(3);

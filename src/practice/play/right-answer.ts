@@ -55,7 +55,7 @@ export function handleCorrect(elapsed: number): void {
   celebrateStreak(run.gameStreak);
   showRightAnswer(problem, isMastered);
   praise(run.gameStreak, isMastered);
-  showGain(gain);
+  afterPaint(() => showGain(gain));
   offerAdvice(isMastered);
   // The last answer of a decree belongs to the decree alone, which saves when it ends.
   if (countRightAnswer(elapsed)) return;
