@@ -31,10 +31,6 @@ export const LIVE_JS_URL = `${GAME_SERVER}/play/js/game.js`;
 export const LIVE_ISO_URL = `${GAME_SERVER}/play/js/empire-iso.js`;
 export const LIVE_CSS_URL = `${GAME_SERVER}/play/style.css`;
 
-/** Models that are too large for the phone app's package. */
-export const WORLD_ASSETS_URL = `${GAME_SERVER}/play/prototype_3d_empire/`;
-export const BUILDING_MODELS_URL = `${GAME_SERVER}/assets/buildings/v1/`;
-
 /** What invitations lead to. */
 export const WEB_ADDRESS: string = env.VITE_WEB_ADDRESS || `${GAME_SERVER}/play/`;
 export const PRIVACY_URL: string = env.VITE_PRIVACY_URL || `${GAME_SERVER}/play/privacy.html`;

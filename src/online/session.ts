@@ -1,4 +1,4 @@
-import { isRecord, readStored, removeStored, writeStored } from '../shared/stored';
+import { isRecord, readStored, writeStored } from '../shared/stored';
 
 const SESSION_KEY = 'zq_session';
 
@@ -14,5 +14,3 @@ export function sessionHeader(): Record<string, string> {
   const session = readStored(SESSION_KEY);
   return session ? { 'X-Session': session } : {};
 }
-
-export const forgetSession = (): void => removeStored(SESSION_KEY);

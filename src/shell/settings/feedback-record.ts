@@ -1,3 +1,4 @@
+import type { Feedback } from '../../../contract/report-messages';
 import type { PlayerState } from '../state/player-state';
 
 const SHORTEST_MESSAGE = 5;
@@ -37,16 +38,6 @@ export const SUGGESTION: FeedbackKind = {
     ['other_sug', 'Other idea'],
   ],
 };
-
-export interface Feedback {
-  type: string;
-  category: string;
-  message: string;
-  name: string;
-  grade: string;
-  version: string;
-  userKey: string;
-}
 
 /** What the server gets, or null when the message says too little. */
 export function makeFeedback(
