@@ -8,7 +8,7 @@ export default defineConfig({
   base: './',
   plugins: [mainPage()],
   build: {
-    target: ['chrome105', 'safari15.4', 'firefox115'],
+    target: ['chrome105', 'safari16', 'firefox115'],
     chunkSizeWarningLimit: 2000,
     // All browsers that the game is built for preload modules by themselves.
     modulePreload: { polyfill: false },

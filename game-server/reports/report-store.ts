@@ -1,5 +1,6 @@
 import { createHmac } from 'node:crypto';
 import type { Database } from 'better-sqlite3';
+import type { Feedback } from '../../contract/report-messages';
 
 const KEPT_MS = 90 * 86_400_000;
 
@@ -12,16 +13,6 @@ export interface KeptError {
   screen: string;
   playerCode: string;
   extra: string;
-}
-
-export interface KeptFeedback {
-  type: string;
-  category: string;
-  message: string;
-  name: string;
-  grade: string;
-  version: string;
-  userKey: string;
 }
 
 export type ReportStore = ReturnType<typeof makeReportStore>;
@@ -54,7 +45,7 @@ export function makeReportStore(db: Database) {
     keepEvent(type: string, data: string, now: number): void {
       insertEvent.run(now, type, data);
     },
-    keepFeedback({ userKey, ...feedback }: KeptFeedback, now: number): void {
+    keepFeedback({ userKey, ...feedback }: Feedback, now: number): void {
       insertFeedback.run({ ...feedback, playerHash: hash(userKey), now });
     },
     forget(userKey: string): void {

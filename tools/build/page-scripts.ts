@@ -26,7 +26,7 @@ const COMMON: BuildOptions = {
   bundle: true,
   write: false,
   format: 'iife',
-  target: ['chrome105', 'safari15.4', 'firefox115'],
+  target: ['chrome105', 'safari16', 'firefox115'],
   charset: 'utf8',
   legalComments: 'none',
   logLevel: 'warning',

@@ -1,4 +1,5 @@
 import { view } from '../../main-view/view';
+import { closeHelpPanel } from '../../practice/lessons/help-panel';
 import { $ } from '../../shared/element';
 import { readStored } from '../../shared/stored';
 import { clearToasts } from '../hud/toasts';
@@ -36,6 +37,8 @@ export function showScreen(name: string): void {
   tellModules(name);
   removeMentorCards();
   stopNarration();
+  // The lesson on a problem ends where the problem is left.
+  if (name !== 'game' && $('help-panel')?.classList.contains('open')) closeHelpPanel();
   clearToasts();
   showChrome(name);
   $('app')?.scrollTo(0, 0);
