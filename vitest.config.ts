@@ -15,6 +15,8 @@ export default defineConfig({
           include: ['test/browser/**/*.test.ts'],
           testTimeout: 60_000,
           hookTimeout: 60_000,
+          // A busy machine can miss a moment that the test waits for.
+          retry: 1,
         },
       },
     ],

@@ -66,9 +66,13 @@ test('a server that never answers does not hold the player back', async () => {
 });
 
 test('a fault behind the splash does not rename a known player', async () => {
-  const page = await game.visit({ player: PLAYERS.middle });
-  await page.evaluate(() => setTimeout(() => JSON.parse('{')));
-  await page.locator('#screen-welcome.active').waitFor();
+  const device = await game.device({ player: PLAYERS.middle });
+  // As soon as the page stands: on a slow machine the splash could be over before a later one.
+  await device.addInitScript(() =>
+    addEventListener('DOMContentLoaded', () => setTimeout(() => JSON.parse('{'))),
+  );
+  const page = await device.newPage();
+  await page.goto(`${game.address}/play/`);
   await page.locator('#start-btn').click();
   await page.locator('#screen-worldmap.active').waitFor();
   expect(await page.locator('#wm-greeting').textContent()).toBe('WELCOME, MIRA');
