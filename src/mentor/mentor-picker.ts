@@ -79,7 +79,7 @@ export function showIntro(onConfirm?: (id: string) => void): void {
   };
   render(
     html`
-      <div class="mentor-intro">
+      <div class="dialog mentor-intro">
         <h1 id="mentor-intro-title">CHOOSE YOUR GUIDE</h1>
         <p>You can switch any time from Settings.</p>
         <div id="mentor-intro-grid"></div>
