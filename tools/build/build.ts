@@ -11,6 +11,7 @@ import {
   PAGE_SCRIPTS,
   type PageScript,
   readLibraryFiles,
+  readLicences,
 } from './page-scripts';
 
 /** Builds everything that the game server and the phone app serve. */
@@ -28,6 +29,7 @@ export async function buildApp(folder = 'dist', webVersion?: string): Promise<vo
   const files: [string, string | Buffer][] = [
     ...[...scripts].map(([name, script]) => [name, script.text] as [string, string]),
     ['style.css', style],
+    ['licences.txt', await readLicences()],
     ...(await readLibraryFiles()),
     ['index.html', await readFile(join(folder, 'index.html'), 'utf8')],
   ];

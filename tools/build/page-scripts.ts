@@ -89,4 +89,23 @@ export const readLibraryFiles = async (): Promise<[string, Buffer][]> =>
     }),
   );
 
+const LICENCES = [
+  'lit-html/LICENSE',
+  '@noble/hashes/LICENSE',
+  'lottie-web/LICENSE.md',
+  '@fontsource/calistoga/LICENSE',
+  '@fontsource-variable/lexend/LICENSE',
+];
+
+/** Minifying takes the notices out of the scripts, and they have to go with every copy. */
+export async function readLicences(): Promise<string> {
+  const texts = await Promise.all(
+    LICENCES.map(async file => {
+      const text = await readFile(`node_modules/${file}`, 'utf8');
+      return `${file.slice(0, file.lastIndexOf('/'))}\n\n${text.trim()}\n`;
+    }),
+  );
+  return texts.join(`\n${'-'.repeat(72)}\n\n`);
+}
+
 const sourcesOf = (metafile: Metafile | undefined) => Object.keys(metafile?.inputs ?? {});
