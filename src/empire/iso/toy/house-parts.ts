@@ -1,8 +1,8 @@
 import { arch, door, dot, medallion, rect, shape, stones, window_ } from './details';
 import { PAINT, type Tones } from './paint';
-import { gableRoof, stick } from './roofs';
+import { gableRoof, hipRoof, stick } from './roofs';
 import { cone, onRound, taper, tube, turned } from './round';
-import { block, face, onLeft, type Spot, standing, type Toy } from './toy';
+import { block, type Decoration, face, onLeft, type Spot, standing, type Toy } from './toy';
 
 export function chimney(
   toy: Toy,
@@ -253,6 +253,26 @@ export function entrance(
     gable: ({ ctx }) => medallion(ctx, sign, w / 2, -rise * 0.36, rise * 0.24),
   });
   steps(toy, x, y + d, w + 8, stairs);
+}
+
+interface UpperFloor {
+  x: number;
+  y: number;
+  z: number;
+  w: number;
+  d: number;
+  h: number;
+  tones: Tones;
+  eaves: number;
+  walls: Decoration;
+  roof: { rise: number; tones: Tones; over: number; seed: number };
+}
+
+/** A floor that rises out of the main roof, under a roof of its own. */
+export function upperFloor(toy: Toy, floor: UpperFloor): void {
+  const { x, y, z, w, d, h, tones, eaves, walls, roof } = floor;
+  block(toy, { x, y, z, w, d, h }, tones, { eaves, walls });
+  hipRoof(toy, { x, y, z: z + h, w, d, ...roof });
 }
 
 /** An awning in stripes over a stall on the sunny side. */

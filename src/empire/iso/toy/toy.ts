@@ -86,7 +86,7 @@ export interface Wall {
   w: number;
   h: number;
 }
-type Decoration = (wall: Wall) => void;
+export type Decoration = (wall: Wall) => void;
 
 function onWall(toy: Toy, origin: Spot, u: Spot, size: { w: number; h: number }, draw: Decoration) {
   const built = Math.min(size.h, toy.builtTo - origin[2]);

@@ -1,5 +1,5 @@
 import { lace, rect, stitching, stones, window_ } from '../../toy/details';
-import { entrance, finial, pennant, tower } from '../../toy/house-parts';
+import { entrance, finial, pennant, tower, upperFloor } from '../../toy/house-parts';
 import { PAINT } from '../../toy/paint';
 import { hipRoof } from '../../toy/roofs';
 import { onion, onRound, taper, tube, turned } from '../../toy/round';
@@ -63,23 +63,19 @@ export const palace: BuildingPainter = {
     });
     hipRoof(toy, { x: 0, y: -38, z: top, w: 270, d: 182, rise: 60, tones: PAINT.red, over: 13 });
     if (level > 3) {
-      const upstairs = ({ ctx, w }: { ctx: CanvasRenderingContext2D; w: number }) => {
-        for (let x = 16; x < w; x += 24) window_(ctx, x, -10, 14, 26);
-      };
-      block(toy, { x: 0, y: -38, z: top + 18, w: 168, d: 120, h: 46 }, PAINT.plaster, {
-        eaves: 7,
-        walls: upstairs,
-      });
-      hipRoof(toy, {
+      upperFloor(toy, {
         x: 0,
         y: -38,
-        z: top + 64,
+        z: top + 18,
         w: 168,
         d: 120,
-        rise: 40,
-        tones: PAINT.red,
-        over: 11,
-        seed: 5,
+        h: 46,
+        tones: PAINT.plaster,
+        eaves: 7,
+        walls: ({ ctx, w }) => {
+          for (let x = 16; x < w; x += 24) window_(ctx, x, -10, 14, 26);
+        },
+        roof: { rise: 40, tones: PAINT.red, over: 11, seed: 5 },
       });
     }
     const r = domeRadius(level);

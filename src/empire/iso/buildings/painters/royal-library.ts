@@ -1,5 +1,5 @@
 import { dot, lace, rect, stones, window_ } from '../../toy/details';
-import { entrance, pennant, tower } from '../../toy/house-parts';
+import { entrance, pennant, tower, upperFloor } from '../../toy/house-parts';
 import { PAINT, type Tones } from '../../toy/paint';
 import { hipRoof } from '../../toy/roofs';
 import { dome, tube, turned } from '../../toy/round';
@@ -105,23 +105,19 @@ export const royalLibrary: BuildingPainter = {
     });
     hipRoof(toy, { x: 0, y: -22, z: top, w: 192, d: 140, rise: 56, tones: PAINT.teal, over: 12 });
     if (level > 3) {
-      const upstairs = ({ ctx, w }: { ctx: CanvasRenderingContext2D; w: number }) => {
-        for (let x = 14; x < w; x += 21) window_(ctx, x, -8, 12, 20);
-      };
-      block(toy, { x: 0, y: -22, z: top + 20, w: 108, d: 74, h: 38 }, PAINT.plaster, {
-        eaves: 6,
-        walls: upstairs,
-      });
-      hipRoof(toy, {
+      upperFloor(toy, {
         x: 0,
         y: -22,
-        z: top + 58,
+        z: top + 20,
         w: 108,
         d: 74,
-        rise: 30,
-        tones: PAINT.teal,
-        over: 9,
-        seed: 3,
+        h: 38,
+        tones: PAINT.plaster,
+        eaves: 6,
+        walls: ({ ctx, w }) => {
+          for (let x = 14; x < w; x += 21) window_(ctx, x, -8, 12, 20);
+        },
+        roof: { rise: 30, tones: PAINT.teal, over: 9, seed: 3 },
       });
     }
     if (level > 1) {

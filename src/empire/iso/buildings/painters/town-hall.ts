@@ -10,7 +10,7 @@ import {
   stones,
   window_,
 } from '../../toy/details';
-import { chimney, entrance, finial, pennant, tower } from '../../toy/house-parts';
+import { chimney, entrance, finial, pennant, tower, upperFloor } from '../../toy/house-parts';
 import { PAINT } from '../../toy/paint';
 import { gableRoof, hipRoof } from '../../toy/roofs';
 import { onion, onRound, taper, tube, turned } from '../../toy/round';
@@ -74,25 +74,21 @@ function hall(toy: Toy, level: number): void {
     return;
   }
   hipRoof(toy, { ...HALL, z: low, rise: 46, tones: PAINT.tile, over: 9 });
-  const upstairs = (wall: Parameters<typeof logs>[0]) => {
-    logs(wall);
-    const count = Math.round(wall.w / 30);
-    for (let i = 0; i < count; i++)
-      window_(wall.ctx, ((i + 0.5) * wall.w) / count, -14, 14, 21, { shutters: PAINT.red });
-  };
-  block(toy, { ...HALL, z: low + 18, w: 122, d: 88, h: upper }, PAINT.wood, {
-    eaves: 6,
-    walls: upstairs,
-  });
-  hipRoof(toy, {
+  upperFloor(toy, {
     ...HALL,
-    z: low + 18 + upper,
+    z: low + 18,
     w: 122,
     d: 88,
-    rise: 36,
-    tones: PAINT.tile,
-    over: 8,
-    seed: 4,
+    h: upper,
+    tones: PAINT.wood,
+    eaves: 6,
+    walls: wall => {
+      logs(wall);
+      const count = Math.round(wall.w / 30);
+      for (let i = 0; i < count; i++)
+        window_(wall.ctx, ((i + 0.5) * wall.w) / count, -14, 14, 21, { shutters: PAINT.red });
+    },
+    roof: { rise: 36, tones: PAINT.tile, over: 8, seed: 4 },
   });
 }
 
