@@ -1,18 +1,19 @@
 import { defineConfig } from 'vite';
-import { mainPage } from './tools/build/main-page.ts';
+import { fixedFiles } from './tools/build/fixed-files.ts';
+import { BROWSERS } from './tools/build/page-scripts.ts';
+import { pages } from './tools/build/pages.ts';
 
 const GAME_SERVER = process.env.GAME_SERVER;
 
 export default defineConfig({
   // The web copy lies under /play/, the phone app at the root of its own origin.
   base: './',
-  plugins: [mainPage()],
+  plugins: [pages(), fixedFiles()],
   build: {
-    target: ['chrome105', 'safari16', 'firefox115'],
+    target: BROWSERS,
     chunkSizeWarningLimit: 2000,
     // All browsers that the game is built for preload modules by themselves.
     modulePreload: { polyfill: false },
-    rollupOptions: { input: ['index.html', 'empire-world/index.html', 'empire-3d/index.html'] },
   },
   server: {
     proxy: GAME_SERVER

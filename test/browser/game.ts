@@ -6,6 +6,7 @@ import { startServer } from '../../game-server/server';
 import type { ServerSettings } from '../../game-server/settings';
 import { findChromium } from '../../tools/chromium.mjs';
 import { type SamplePlayer, storedPlayer } from '../../tools/look/players';
+import { watchPaint } from './paint';
 
 export const PHONE = { width: 390, height: 844 };
 export const DESKTOP = { width: 1440, height: 900 };
@@ -15,9 +16,15 @@ export interface Visit {
   /** More texts for the browser's store. */
   store?: Record<string, string>;
   size?: { width: number; height: number };
-  /** What follows the address of the game, such as `?ref=ABC`. */
+  /** Another page than the main view, by its address under `/play/`. */
+  page?: string;
+  /** What follows the address of the page, such as `?ref=ABC`. */
   query?: string;
   reducedMotion?: boolean;
+  /** A screen for fingers, so that `page.tap` works. */
+  touch?: boolean;
+  /** WebGL draws only for `takePicture`: all else of a 3D page runs, at the speed of a real device. */
+  sparePaint?: boolean;
 }
 
 /** The built game on a server of its own with an empty store, and a browser to visit it with. */
@@ -33,7 +40,12 @@ export class TestGame {
     const server = await startServer({ port: 0, dataFolder, ...settings });
     const browser = await chromium.launch({
       executablePath: findChromium(),
-      args: ['--disable-gpu', '--disable-background-networking', '--disable-component-update'],
+      args: [
+        '--disable-gpu',
+        '--enable-unsafe-swiftshader',
+        '--disable-background-networking',
+        '--disable-component-update',
+      ],
     });
     return new TestGame(server.address, browser, async () => {
       await browser.close();
@@ -47,7 +59,9 @@ export class TestGame {
     const context = await this.browser.newContext({
       viewport: visit.size ?? PHONE,
       reducedMotion: visit.reducedMotion ? 'reduce' : 'no-preference',
+      hasTouch: visit.touch,
     });
+    await watchPaint(context, visit.sparePaint ?? false);
     // The note about the phone app is closed, so that every picture shows the game alone.
     const store = { zq_wpb: '1', ...(visit.player && storedPlayer(visit.player)), ...visit.store };
     // Once per device: a later start finds what the game has saved.
@@ -61,7 +75,7 @@ export class TestGame {
   async visit(visit: Visit = {}): Promise<Page> {
     const context = await this.device(visit);
     const page = await context.newPage();
-    await page.goto(`${this.address}/play/${visit.query ?? ''}`);
+    await page.goto(`${this.address}/play/${visit.page ?? ''}${visit.query ?? ''}`);
     return page;
   }
 

@@ -23,12 +23,13 @@ export async function buildApp(folder = 'dist', webVersion?: string): Promise<vo
   for (const name of names) {
     scripts.set(name, await buildPageScript(name, { minify: true, webVersion }));
   }
-  const style = await buildStyle(true);
+  const style = await buildStyle('style.css', true);
   checkScripts(scripts, style);
 
   const files: [string, string | Buffer][] = [
     ...[...scripts].map(([name, script]) => [name, script.text] as [string, string]),
     ['style.css', style],
+    ['common.css', await buildStyle('common.css', true)],
     ['licences.txt', await readLicences()],
     ...(await readLibraryFiles()),
     ['index.html', await readFile(join(folder, 'index.html'), 'utf8')],

@@ -22,11 +22,14 @@ const webVersionStamp = (version: string) => `var WEB_VERSION='${version}';`;
 /** Server addresses and the like, from the environment or `.env`, as Vite hands them to the other pages. */
 const BUILD_SETTINGS = JSON.stringify(loadEnv('production', process.cwd(), 'VITE_'));
 
+/** The oldest browsers that the game is built for; the sheets need `:has()`. */
+export const BROWSERS = ['chrome105', 'safari16', 'firefox121'];
+
 const COMMON: BuildOptions = {
   bundle: true,
   write: false,
   format: 'iife',
-  target: ['chrome105', 'safari16', 'firefox115'],
+  target: BROWSERS,
   charset: 'utf8',
   legalComments: 'none',
   logLevel: 'warning',
@@ -63,10 +66,17 @@ export async function buildInlineScript(entry: string): Promise<string> {
   return (result.outputFiles?.[0]?.text ?? '').replaceAll('</script', '<\\/script');
 }
 
-export async function buildStyle(minify: boolean): Promise<string> {
+/** The main view's sheet holds the common one, so that a live update replaces both together. */
+export const SHEETS = {
+  'style.css': 'src/main-view/style.css',
+  'common.css': 'src/shared/styles/common.css',
+} as const;
+export type Sheet = keyof typeof SHEETS;
+
+export async function buildStyle(name: Sheet, minify: boolean): Promise<string> {
   const result = await build({
     ...COMMON,
-    entryPoints: ['src/main-view/style.css'],
+    entryPoints: [SHEETS[name]],
     minify,
     // Pictures and fonts keep their fixed addresses beside the page.
     external: ['img/*', 'fonts/*'],
@@ -93,6 +103,7 @@ const LICENCES = [
   'lit-html/LICENSE',
   '@noble/hashes/LICENSE',
   'lottie-web/LICENSE.md',
+  'three/LICENSE',
   '@fontsource/calistoga/LICENSE',
   '@fontsource-variable/lexend/LICENSE',
 ];

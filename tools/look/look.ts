@@ -1,5 +1,6 @@
 import { mkdir, rm } from 'node:fs/promises';
 import { DESKTOP, firstScreen, PHONE, TestGame } from '../../test/browser/game';
+import { takePicture } from '../../test/browser/paint';
 import { buildApp } from '../build/build';
 import { PLAYERS } from './players';
 import { fillSchool } from './school';
@@ -8,6 +9,7 @@ import { VIEWS } from './views';
 const FOLDER = '.look';
 const SIZES = {
   phone: PHONE,
+  lying: { width: 844, height: 390 },
   small: { width: 360, height: 640 },
   tablet: { width: 768, height: 1024 },
   desktop: DESKTOP,
@@ -30,16 +32,17 @@ const game = await TestGame.start();
 await fillSchool(game.address);
 for (const view of views) {
   for (const [sizeName, size] of shownSizes) {
-    const page = await game.visit({ player: PLAYERS[view.player], size, store: view.store });
+    const { player, store, visit } = view;
+    const page = await game.visit({ player: PLAYERS[player], size, store, ...visit });
     page.on('pageerror', error => console.error(`${view.name}: ${error.message}`));
     try {
-      await firstScreen(page);
+      if (!visit?.page) await firstScreen(page);
       await view.open?.(page);
       await page.waitForTimeout(600);
     } catch (error) {
       console.error(`${view.name} (${sizeName}): ${(error as Error).message.split('\n')[0]}`);
     }
-    await page.screenshot({ path: `${FOLDER}/${view.name}-${sizeName}.png` });
+    await takePicture(page, `${FOLDER}/${view.name}-${sizeName}.png`);
     await page.context().close();
   }
   console.log(`${FOLDER}/${view.name}`);

@@ -1,11 +1,14 @@
 import type { Page } from 'playwright-core';
 import { APP_VERSION_NAME } from '../../src/main-view/native-build';
+import type { Visit } from '../../test/browser/game';
 import { CHILD_CODE, type PlayerName, TEACHER_KEY } from './players';
 
 export interface View {
   name: string;
   player: PlayerName;
   store?: Record<string, string>;
+  /** Another page than the main view, or another kind of device. */
+  visit?: Visit;
   /** From the first screen to the view. */
   open?: (page: Page) => Promise<unknown>;
 }

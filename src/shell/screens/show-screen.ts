@@ -28,7 +28,7 @@ const TAB_OF_SCREEN: Record<string, string> = {
 
 export function showScreen(name: string): void {
   if (name === 'empire' && readStored('zq_empire3d') === '1') {
-    location.href = 'empire-3d/index.html';
+    location.href = 'empire-3d.html';
     return;
   }
   for (const screen of document.querySelectorAll('.screen')) screen.classList.remove('active');

@@ -6,7 +6,7 @@ import { state } from '../state/player-state';
 import { run } from '../state/run-variables';
 import { saveState } from '../state/save';
 
-const WORLD_3D = 'empire-world/index.html?mode=adventure';
+const WORLD_3D = 'prototype_3d_empire/index.html?mode=adventure';
 const CITY_3D_KEY = 'zq_empire3d';
 
 /** Lays the 3D world over the page. Answers false when the page has no place for it. */
