@@ -1,5 +1,5 @@
 import { resolve } from 'node:path';
-import { LOCAL_APP_SECRET } from '../src/online/local-secret';
+import { LOCAL_APP_SECRET } from '../src/platform/local-secret';
 import type { TokenIssuer } from './access/id-token';
 
 export interface ServerSettings {

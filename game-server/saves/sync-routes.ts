@@ -10,8 +10,8 @@ import type {
   RestoreAnswer,
   SaveAnswer,
 } from '../../contract/sync-messages';
-import { getRankFor } from '../../src/rewards/ranks/ranks';
 import { isRecord } from '../../src/shared/stored';
+import { getRankFor } from '../../src/shell/ground/standing/ranks';
 import type { AccessCheck } from '../access/access';
 import type { Throttle } from '../access/throttle';
 import { refuse } from '../answers';

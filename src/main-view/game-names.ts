@@ -66,6 +66,7 @@ export {
   showAdminPanel,
 } from '../online/admin/admin-console';
 export { adminChangePage, adminLoadUsers, adminSearch } from '../online/admin/user-list';
+export { renderLeaderboard } from '../online/boards/leaderboard-screen';
 export { updateClassButtons } from '../online/classroom/class-buttons';
 export { copyClassCode, shareClassCode } from '../online/classroom/class-code';
 export { loadClassDashboard } from '../online/classroom/class-dashboard';
@@ -76,17 +77,15 @@ export {
   renderTeacherHQ,
   saveClassWeeklyGoal,
 } from '../online/classroom/teacher-screen';
-export { renderLeaderboard } from '../online/leaderboard/leaderboard-screen';
+export { _zqUserKey } from '../online/identity/user-key';
 export {
   openParentDashboard,
   openParentLink,
   submitParentLink,
   unlinkParent,
 } from '../online/parent-view/parent-view';
-export { logEvent } from '../online/telemetry';
-export { _zqUserKey } from '../online/user-key';
+export { logEvent } from '../online/reports/telemetry';
 export { getActiveFactors } from '../practice/curriculum/active-factors';
-export { GRADE_CURRICULUM } from '../practice/curriculum/grades';
 export { MULT_PHASES } from '../practice/curriculum/multiplication-phases';
 export { checkPhasePromotion, renderPhaseStrip } from '../practice/curriculum/phase-strip';
 export { WORLDS } from '../practice/curriculum/worlds';
@@ -116,6 +115,7 @@ export { refreshAnswer } from '../practice/play/answer-blank';
 export { checkAnswer, handleKey } from '../practice/play/answer-entry';
 export { CUSTOMER_LINES, getCustomerLine } from '../practice/play/customer-lines';
 export { _fitProblemRow } from '../practice/play/fit-row';
+export { renderModeTabs, switchMode } from '../practice/play/mode-tabs';
 export { nextProblem } from '../practice/play/next-problem';
 export { renderMasteryDots, renderProblemRow } from '../practice/play/problem-row';
 export { handleCorrect } from '../practice/play/right-answer';
@@ -181,12 +181,9 @@ export {
   renderDailyThemeBadge,
 } from '../rewards/daily-theme/daily-theme';
 export { DAILY_THEMES, getDailyTheme } from '../rewards/daily-theme/theme-of-day';
-export { FACTIONS, getFaction } from '../rewards/factions/factions';
 export { getGoldMultiplier } from '../rewards/gold-multiplier';
 export { _showRewardedOfferModal } from '../rewards/offers/offer-card';
 export { _offerHintAd, _offerStreakSave } from '../rewards/offers/rewarded-offers';
-export { PROJECTS } from '../rewards/projects';
-export { getRank, getRankFor, RANKS } from '../rewards/ranks/ranks';
 export { useHint } from '../rewards/shop/hints';
 export {
   buyGoldRush,
@@ -209,14 +206,23 @@ export {
 export { checkWeeklyReset, getThisMonday } from '../rewards/weekly';
 export { $ } from '../shared/element';
 export { _esc } from '../shared/escape';
-export { celebrateCoinReward } from '../shell/hud/coin-award';
-export { coinHtml, coinText, formatCoins } from '../shell/hud/coin-text';
+export {
+  AVATAR_STAGES,
+  avatarAnimate,
+  getAvatarLabel,
+  getAvatarSrc,
+  getAvatarStage,
+  getNextAvatarStage,
+  renderAvatar,
+} from '../shell/ground/hud/avatar';
+export { celebrateCoinReward } from '../shell/ground/hud/coin-award';
+export { coinHtml, coinText, formatCoins } from '../shell/ground/hud/coin-text';
 export {
   _shouldPraise,
   getCompliment,
   showCompliment,
   showEncouragement,
-} from '../shell/hud/compliments';
+} from '../shell/ground/hud/compliments';
 export {
   centerParticles,
   flashScreen,
@@ -225,18 +231,53 @@ export {
   spawnGoldFly,
   spawnParticles,
   spawnWelcomeParticles,
-} from '../shell/hud/effects';
+} from '../shell/ground/hud/effects';
 export {
   _initMuteBtn,
   _updateStreakVisual,
   applyZenTheme,
   toggleSound,
   updateHUD,
-} from '../shell/hud/hud';
-export { COMPLIMENTS, ENCOURAGEMENTS } from '../shell/hud/praise-lines';
-export { colorNum } from '../shell/hud/problem-digits';
-export { clearToasts, flushDispatch, showDispatch } from '../shell/hud/toasts';
-export { applyGradeCurriculum, showGradeScreen } from '../shell/onboarding/grade-screen';
+} from '../shell/ground/hud/hud';
+export { COMPLIMENTS, ENCOURAGEMENTS } from '../shell/ground/hud/praise-lines';
+export { colorNum } from '../shell/ground/hud/problem-digits';
+export { clearToasts, flushDispatch, showDispatch } from '../shell/ground/hud/toasts';
+export { closeDialog, openDialog } from '../shell/ground/overlays/dialog';
+export {
+  _syncNavActive,
+  getActiveScreen,
+  RUV_HUB_SCREENS,
+  showScreen,
+} from '../shell/ground/screens/show-screen';
+export { FACTIONS, getFaction } from '../shell/ground/standing/factions';
+export { GRADE_CURRICULUM } from '../shell/ground/standing/grades';
+export { PROJECTS } from '../shell/ground/standing/projects';
+export { getRank, getRankFor, RANKS } from '../shell/ground/standing/ranks';
+export { DEFAULT_STATE, state, tableMastery } from '../shell/ground/state/player-state';
+export { __zqMergeState, loadState, saveState } from '../shell/ground/state/save';
+export {
+  _finishAccountDeletion,
+  confirmDeleteAccount,
+  logoutPlayer,
+} from '../shell/roof/account/account';
+export {
+  _showPlayerCodeIntro,
+  ensurePlayerCode,
+  generatePlayerCode,
+} from '../shell/roof/account/player-code';
+export {
+  hideRestoreScreen,
+  performRestore,
+  showRestoreScreen,
+} from '../shell/roof/account/restore';
+export {
+  _confirmExit,
+  handleBackButton,
+  leaveGameScreen,
+} from '../shell/roof/navigation/back-button';
+export { _showBattleHub, ruvNav } from '../shell/roof/navigation/bottom-nav';
+export { openEmpire3D, toggle3DEmpire } from '../shell/roof/navigation/world3d-bridge';
+export { applyGradeCurriculum, showGradeScreen } from '../shell/roof/onboarding/grade-screen';
 export {
   getQuizSuggestedGrade,
   handleQuizKey,
@@ -245,24 +286,9 @@ export {
   showQuizResult,
   startPlacementQuiz,
   submitQuizAnswer,
-} from '../shell/onboarding/placement-quiz';
-export { QUIZ_GRADE_MAP, QUIZ_QUESTIONS } from '../shell/onboarding/quiz-questions';
-export { _isNativeGoogleAvailable } from '../shell/onboarding/welcome-screen';
-export { closeDialog, openDialog } from '../shell/overlays/dialog';
-export { _confirmExit, handleBackButton, leaveGameScreen } from '../shell/screens/back-button';
-export { _showBattleHub, ruvNav } from '../shell/screens/bottom-nav';
-export {
-  _syncNavActive,
-  getActiveScreen,
-  RUV_HUB_SCREENS,
-  showScreen,
-} from '../shell/screens/show-screen';
-export { openEmpire3D, toggle3DEmpire } from '../shell/screens/world3d-bridge';
-export {
-  _finishAccountDeletion,
-  confirmDeleteAccount,
-  logoutPlayer,
-} from '../shell/settings/account';
+} from '../shell/roof/onboarding/placement-quiz';
+export { QUIZ_GRADE_MAP, QUIZ_QUESTIONS } from '../shell/roof/onboarding/quiz-questions';
+export { _isNativeGoogleAvailable } from '../shell/roof/onboarding/welcome-screen';
 export {
   openPrivacyPolicy,
   saveSettingsGender,
@@ -275,39 +301,21 @@ export {
   settingsToggleMusic,
   settingsToggleSound,
   toggleMentorMute,
-} from '../shell/settings/changes';
-export { openFeedback, submitFeedback } from '../shell/settings/feedback';
-export { hideSettings, renderSettings, showSettings } from '../shell/settings/settings';
-export { bootStart, endBoot } from '../shell/start/boot';
-export { BOOT_QUOTES } from '../shell/start/boot-quotes';
-export { bindControls } from '../shell/start/controls';
-export { _consumeStudyDeepLink, _handleDeepLink } from '../shell/start/deep-links';
-export { showInitialScreen } from '../shell/start/first-screen';
-export {
-  _showPlayerCodeIntro,
-  ensurePlayerCode,
-  generatePlayerCode,
-} from '../shell/state/player-code';
-export { DEFAULT_STATE, state, tableMastery } from '../shell/state/player-state';
-export { hideRestoreScreen, performRestore, showRestoreScreen } from '../shell/state/restore';
-export { __zqMergeState, loadState, saveState } from '../shell/state/save';
+} from '../shell/roof/settings/changes';
+export { openFeedback, submitFeedback } from '../shell/roof/settings/feedback';
+export { hideSettings, renderSettings, showSettings } from '../shell/roof/settings/settings';
+export { bootStart, endBoot } from '../shell/roof/start/boot';
+export { BOOT_QUOTES } from '../shell/roof/start/boot-quotes';
+export { bindControls } from '../shell/roof/start/controls';
+export { _consumeStudyDeepLink, _handleDeepLink } from '../shell/roof/start/deep-links';
+export { showInitialScreen } from '../shell/roof/start/first-screen';
 export {
   _checkLiveUpdate,
   _cmpSemver,
   _fetchText,
   checkForUpdate,
   forceUpdate,
-} from '../shell/update/live-update';
-export { _showUpdateBanner } from '../shell/update/update-banner';
-export { ARCADE_MAP, arcadeIsUnlocked, closeArcade } from '../shell/world-map/arcade-gate';
-export {
-  AVATAR_STAGES,
-  avatarAnimate,
-  getAvatarLabel,
-  getAvatarSrc,
-  getAvatarStage,
-  getNextAvatarStage,
-  renderAvatar,
-} from '../shell/world-map/avatar';
-export { renderModeTabs, switchMode } from '../shell/world-map/mode-tabs';
-export { enterWorld, renderWorldMap } from '../shell/world-map/world-map';
+} from '../shell/roof/update/live-update';
+export { _showUpdateBanner } from '../shell/roof/update/update-banner';
+export { ARCADE_MAP, arcadeIsUnlocked, closeArcade } from '../shell/roof/world-map/arcade-gate';
+export { enterWorld, renderWorldMap } from '../shell/roof/world-map/world-map';

@@ -1,8 +1,8 @@
-import { startGame } from '../shell/start/start-game';
-import { run } from '../shell/state/run-variables';
+import { publish, publishVariables } from '../shell/ground/publish';
+import { run } from '../shell/ground/state/run-variables';
+import { view } from '../shell/ground/view';
+import { startGame } from '../shell/roof/start/start-game';
 import * as names from './game-names';
-import { publish, publishVariables } from './publish';
-import { view } from './view';
 
 publish(names);
 publishVariables(run);

@@ -7,8 +7,8 @@ import {
   storedLiveVersion,
 } from '../shared/live-set';
 import { compareVersions } from '../shared/version';
+import { view } from '../shell/ground/view';
 import { APP_VERSION_NAME } from './native-build';
-import { view } from './view';
 
 /** A set that was run this often without reaching a first screen stays off. */
 const LARGEST_TRIALS = 3;

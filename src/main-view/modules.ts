@@ -1,7 +1,7 @@
-import { startAnalytics } from '../online/analytics';
 import { resendWhenOnline } from '../online/cloud-save/cloud-save-client';
+import { startAnalytics } from '../online/reports/analytics';
+import { publish } from '../shell/ground/publish';
 import * as modules from './module-names';
-import { publish } from './publish';
 
 publish(modules);
 

@@ -1,8 +1,8 @@
-import { installEarlyErrorGuard } from '../online/early-error-guard';
-import { ZQHttp } from '../online/http-bridge';
-import { announceWebPreview } from '../shell/start/web-preview';
+import { installEarlyErrorGuard } from '../online/reports/early-error-guard';
+import { ZQHttp } from '../platform/http-bridge';
+import { view } from '../shell/ground/view';
+import { announceWebPreview } from '../shell/roof/start/web-preview';
 import { APP_VERSION_NAME, NATIVE_VERSION } from './native-build';
-import { view } from './view';
 
 view.ZQHttp = ZQHttp;
 installEarlyErrorGuard();

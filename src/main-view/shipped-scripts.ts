@@ -1,4 +1,4 @@
-import { view } from './view';
+import { view } from '../shell/ground/view';
 
 /**
  * The shipped copies of the two replaceable scripts, where no newer copy runs.

@@ -1,7 +1,7 @@
-import { makeAdManager } from './ad-manager';
-import { ADMOB } from './build-settings';
-import { makeErrorReporter, makeGlobalHandlers } from './error-reporter';
-import { makeGoogleSignIn } from './google-sign-in';
+import { ADMOB } from '../platform/build-settings';
+import { makeAdManager } from './ads/ad-manager';
+import { makeGoogleSignIn } from './identity/google-sign-in';
+import { makeErrorReporter, makeGlobalHandlers } from './reports/error-reporter';
 
 const CFG = { admob: ADMOB };
 

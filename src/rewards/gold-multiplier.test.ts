@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { DEFAULT_STATE } from '../shell/state/player-state';
+import { DEFAULT_STATE } from '../shell/ground/state/player-state';
 import { takeGoldMultiplier } from './gold-multiplier';
 
 const MONDAY = new Date(2026, 0, 5, 12);

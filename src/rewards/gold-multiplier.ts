@@ -1,5 +1,5 @@
-import { showDispatch } from '../shell/hud/toasts';
-import { type PlayerState, state } from '../shell/state/player-state';
+import { showDispatch } from '../shell/ground/hud/toasts';
+import { type PlayerState, state } from '../shell/ground/state/player-state';
 import { getDailyTheme } from './daily-theme/theme-of-day';
 import { upgradeLevel } from './shop/upgrades';
 

@@ -1,6 +1,6 @@
 import { daysLater, dayText } from '../shared/day-text';
-import { state } from '../shell/state/player-state';
-import { saveState } from '../shell/state/save';
+import { state } from '../shell/ground/state/player-state';
+import { saveState } from '../shell/ground/state/save';
 
 /** The Monday that began this week; Sunday is the week's last day. */
 export function getThisMonday(now = new Date()): string {

@@ -1,7 +1,7 @@
 import type { BrowserContext, Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { makeTestIssuer } from '../../game-server/test-server';
-import { LOCAL_APP_SECRET } from '../../src/online/local-secret';
+import { LOCAL_APP_SECRET } from '../../src/platform/local-secret';
 import { PLAYERS, type SamplePlayer } from '../../tools/look/players';
 import { firstScreen, TestGame } from './game';
 import { addGoogleSignIn } from './google-sign-in';

@@ -5,7 +5,7 @@ import { openDatabase } from '../../game-server/database';
 import { currentMondays } from '../../game-server/saves/current-week';
 import { startServer } from '../../game-server/server';
 import { makeStores } from '../../game-server/stores';
-import { LOCAL_APP_SECRET } from '../../src/online/local-secret';
+import { LOCAL_APP_SECRET } from '../../src/platform/local-secret';
 import { seededRandom, wholeBetween } from '../../src/shared/random';
 
 const SAVES = 10_000;

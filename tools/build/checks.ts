@@ -9,7 +9,7 @@ const HOMES: Record<string, PageScript> = {
   'src/empire/iso/': 'js/empire-iso.js',
   'src/arcade/games/': 'js/arcade-games.js',
   'src/practice/play/': 'js/game.js',
-  'src/shell/state/': 'js/game.js',
+  'src/shell/ground/state/': 'js/game.js',
 };
 
 /** Stops the build when the scripts of the main page could not work or be replaced. */

@@ -5,7 +5,7 @@ import {
   DEFAULT_STATE,
   type MasteryMap,
   type PlayerState,
-} from '../../src/shell/state/player-state';
+} from '../../src/shell/ground/state/player-state';
 
 export interface SamplePlayer {
   state: Partial<PlayerState>;

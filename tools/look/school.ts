@@ -1,4 +1,4 @@
-import { LOCAL_APP_SECRET } from '../../src/online/local-secret';
+import { LOCAL_APP_SECRET } from '../../src/platform/local-secret';
 import { ACHIEVEMENTS } from '../../src/rewards/achievements/achievement-table';
 import { getThisMonday } from '../../src/rewards/weekly';
 import { CHILD_CODE, PLAYERS, TEACHER_KEY } from './players';

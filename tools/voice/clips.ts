@@ -1,9 +1,9 @@
-import { lessonClip } from '../../src/mentor/lesson-clips';
+import { lessonClip } from '../../src/mentor/lesson-player/lesson-clips';
 import { TUTORIALS } from '../../src/mentor/lessons/lesson-table';
-import { mentorClip, type VoiceCategory } from '../../src/mentor/mentor-voice';
-import { numberClip } from '../../src/mentor/number-speech';
-import { SPOKEN_LINES } from '../../src/mentor/spoken-lines';
-import { SPOKEN_PHRASES } from '../../src/mentor/spoken-phrases';
+import { mentorClip, type VoiceCategory } from '../../src/mentor/speech/mentor-voice';
+import { numberClip } from '../../src/mentor/speech/number-speech';
+import { SPOKEN_LINES } from '../../src/mentor/speech/spoken-lines';
+import { SPOKEN_PHRASES } from '../../src/mentor/speech/spoken-phrases';
 import type { Role } from './voices';
 
 export interface SpokenClip {

@@ -1,4 +1,4 @@
-import { state } from '../../shell/state/player-state';
+import { state } from '../../shell/ground/state/player-state';
 import type { BuildingItem } from './city-records';
 
 export const findBuilding = (id: string, gx: number, gy: number): BuildingItem | undefined =>

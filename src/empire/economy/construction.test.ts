@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test } from 'vitest';
-import { resetPlayer, state } from '../../shell/state/player-state';
-import { run } from '../../shell/state/run-variables';
+import { resetPlayer, state } from '../../shell/ground/state/player-state';
+import { run } from '../../shell/ground/state/run-variables';
 import type { BuildingItem } from './city-records';
 import { _advanceConstruction } from './construction';
 import { getMaxGold, getMaxKP } from './storage-caps';

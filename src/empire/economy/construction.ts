@@ -1,10 +1,10 @@
 import { html, render } from 'lit-html';
-import { view } from '../../main-view/view';
 import { $ } from '../../shared/element';
-import { centerParticles } from '../../shell/hud/effects';
-import { showDispatch } from '../../shell/hud/toasts';
-import { state } from '../../shell/state/player-state';
-import { saveState } from '../../shell/state/save';
+import { centerParticles } from '../../shell/ground/hud/effects';
+import { showDispatch } from '../../shell/ground/hud/toasts';
+import { state } from '../../shell/ground/state/player-state';
+import { saveState } from '../../shell/ground/state/save';
+import { view } from '../../shell/ground/view';
 import { getBuildingData } from '../catalogue/building-data';
 import { activeConstructions, getBuilderCount } from './builders';
 import type { BuildingItem } from './city-records';

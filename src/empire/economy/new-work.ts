@@ -1,5 +1,5 @@
-import { state } from '../../shell/state/player-state';
-import type { ToastEntry } from '../../shell/state/run-variables';
+import { state } from '../../shell/ground/state/player-state';
+import type { ToastEntry } from '../../shell/ground/state/run-variables';
 import { getBuildingData, getUpgradeCost } from '../catalogue/building-data';
 import { getBuildingMaxCount, getBuildingMaxLevel } from '../catalogue/town-hall';
 import {

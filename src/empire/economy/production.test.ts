@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { resetPlayer, state } from '../../shell/state/player-state';
-import { run } from '../../shell/state/run-variables';
+import { resetPlayer, state } from '../../shell/ground/state/player-state';
+import { run } from '../../shell/ground/state/run-variables';
 import { _onEmpireCollect, collectAllResources } from '../screen/collecting';
 import type { BuildingItem } from './city-records';
 import { _checkFarmProduction, _tickProduction } from './production';

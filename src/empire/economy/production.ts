@@ -1,6 +1,6 @@
-import { showDispatch } from '../../shell/hud/toasts';
-import { state } from '../../shell/state/player-state';
-import { saveState } from '../../shell/state/save';
+import { showDispatch } from '../../shell/ground/hud/toasts';
+import { state } from '../../shell/ground/state/player-state';
+import { saveState } from '../../shell/ground/state/save';
 import { type BuildingLevel, getBuildingLevelData } from '../catalogue/building-data';
 import type { BuildingItem } from './city-records';
 import { creditUpTo, getMaxGold, getMaxKP } from './storage-caps';

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test } from 'vitest';
-import { resetPlayer, state } from '../../shell/state/player-state';
-import { takeStoredRecord } from '../../shell/state/stored-record';
+import { resetPlayer, state } from '../../shell/ground/state/player-state';
+import { takeStoredRecord } from '../../shell/ground/state/stored-record';
 import { BUILDING_DATA, getBuildingData } from '../catalogue/building-data';
 import type { BuildingItem } from './city-records';
 import { _migrateEmpireBuildings } from './save-migration';

@@ -1,5 +1,5 @@
-import { state } from '../../shell/state/player-state';
-import { saveState } from '../../shell/state/save';
+import { state } from '../../shell/ground/state/player-state';
+import { saveState } from '../../shell/ground/state/save';
 import { getBuildingLevelData } from '../catalogue/building-data';
 import { getBuildingCount } from './builders';
 import type { BuildingItem } from './city-records';

@@ -1,4 +1,4 @@
-import { state } from '../../shell/state/player-state';
+import { state } from '../../shell/ground/state/player-state';
 import { type BuildingLevel, getBuildingLevelData } from '../catalogue/building-data';
 
 const LEAST_GOLD = 5000;

@@ -1,4 +1,4 @@
-import { state } from '../../shell/state/player-state';
+import { state } from '../../shell/ground/state/player-state';
 import type { WallItem } from './city-records';
 
 /** By tier: a new fence, a fence made a hedge, a hedge made stone. */

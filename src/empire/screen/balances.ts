@@ -1,7 +1,7 @@
 import { $ } from '../../shared/element';
-import { coinHtml } from '../../shell/hud/coin-text';
-import { updateHUD } from '../../shell/hud/hud';
-import { state } from '../../shell/state/player-state';
+import { coinHtml } from '../../shell/ground/hud/coin-text';
+import { updateHUD } from '../../shell/ground/hud/hud';
+import { state } from '../../shell/ground/state/player-state';
 
 /** Writes coins and knowledge points wherever the city and the page around it show them. */
 export function showBalances(): void {

@@ -1,7 +1,7 @@
 import { html, nothing, render, type TemplateResult } from 'lit-html';
 import { $ } from '../../shared/element';
-import { state } from '../../shell/state/player-state';
-import { run } from '../../shell/state/run-variables';
+import { state } from '../../shell/ground/state/player-state';
+import { run } from '../../shell/ground/state/run-variables';
 import {
   BUILDING_DATA,
   getEssentialBuildingIds,

@@ -1,5 +1,5 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
-import { state } from '../../shell/state/player-state';
+import { state } from '../../shell/ground/state/player-state';
 import { getBuildingData, getUpgradeCost } from '../catalogue/building-data';
 import { SPRITE_NAME_MAP } from '../catalogue/sprite-names';
 import { EMPIRE_BUILDINGS, getBuildingMaxCount } from '../catalogue/town-hall';

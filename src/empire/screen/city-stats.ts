@@ -1,5 +1,5 @@
 import { $ } from '../../shared/element';
-import { state } from '../../shell/state/player-state';
+import { state } from '../../shell/ground/state/player-state';
 import { getBuildingLevelData } from '../catalogue/building-data';
 import { getActiveBuilderCount, getBuilderCount } from '../economy/builders';
 

@@ -1,8 +1,8 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { view } from '../../main-view/view';
-import { resetPlayer, state } from '../../shell/state/player-state';
-import { run } from '../../shell/state/run-variables';
+import { resetPlayer, state } from '../../shell/ground/state/player-state';
+import { run } from '../../shell/ground/state/run-variables';
+import { view } from '../../shell/ground/view';
 import type { BuildingItem } from '../economy/city-records';
 import page from './empire.html?raw';
 import { editEmpireName } from './empire-name';

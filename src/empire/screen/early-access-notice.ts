@@ -1,8 +1,8 @@
 import { html } from 'lit-html';
-import { view } from '../../main-view/view';
 import { $ } from '../../shared/element';
 import { readStored, writeStored } from '../../shared/stored';
-import { closeDialog, openDialog } from '../../shell/overlays/dialog';
+import { closeDialog, openDialog } from '../../shell/ground/overlays/dialog';
+import { view } from '../../shell/ground/view';
 
 const ID = 'early-access-notice';
 const SEEN_KEY = 'early_access_shown_v';

@@ -1,8 +1,8 @@
-import { view } from '../../main-view/view';
 import { askForText } from '../../platform/dialogs';
 import { $ } from '../../shared/element';
-import { state } from '../../shell/state/player-state';
-import { saveState } from '../../shell/state/save';
+import { state } from '../../shell/ground/state/player-state';
+import { saveState } from '../../shell/ground/state/save';
+import { view } from '../../shell/ground/view';
 
 const LONGEST_NAME = 28;
 const NAMELESS = 'My Empire';

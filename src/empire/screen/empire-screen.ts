@@ -1,7 +1,7 @@
-import { view } from '../../main-view/view';
 import { $ } from '../../shared/element';
-import { getActiveScreen, showScreen } from '../../shell/screens/show-screen';
-import { state } from '../../shell/state/player-state';
+import { getActiveScreen, showScreen } from '../../shell/ground/screens/show-screen';
+import { state } from '../../shell/ground/state/player-state';
+import { view } from '../../shell/ground/view';
 import { _tickAllPassiveGold } from '../economy/production';
 import { _migrateEmpireBuildings } from '../economy/save-migration';
 import { showBalances } from './balances';

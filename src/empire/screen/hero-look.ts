@@ -1,5 +1,5 @@
-import { state } from '../../shell/state/player-state';
-import { getAvatarStage } from '../../shell/world-map/avatar';
+import { getAvatarStage } from '../../shell/ground/hud/avatar';
+import { state } from '../../shell/ground/state/player-state';
 
 /** The city's hero is the player's ruler. The map asks for both at every frame. */
 export const _getAvatarStage = (): string => getAvatarStage().id;

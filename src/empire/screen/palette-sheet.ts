@@ -1,5 +1,5 @@
 import { $ } from '../../shared/element';
-import { holdFocus, releaseFocus } from '../../shell/overlays/focus';
+import { holdFocus, releaseFocus } from '../../shell/ground/overlays/focus';
 
 /** The class says whether the palette is open; the map and the phone's back button take it off, too. */
 export const isPaletteOpen = (): boolean =>

@@ -1,8 +1,8 @@
-import { view } from '../../main-view/view';
-import { centerParticles } from '../../shell/hud/effects';
-import { showDispatch } from '../../shell/hud/toasts';
-import { state } from '../../shell/state/player-state';
-import { saveState } from '../../shell/state/save';
+import { centerParticles } from '../../shell/ground/hud/effects';
+import { showDispatch } from '../../shell/ground/hud/toasts';
+import { state } from '../../shell/ground/state/player-state';
+import { saveState } from '../../shell/ground/state/save';
+import { view } from '../../shell/ground/view';
 import { getBuildingData } from '../catalogue/building-data';
 import { findBuilding } from '../economy/builders';
 import { buildingName, placementRefusal, startBuilding } from '../economy/new-work';

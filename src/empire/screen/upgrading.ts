@@ -1,7 +1,7 @@
-import { view } from '../../main-view/view';
-import { centerParticles } from '../../shell/hud/effects';
-import { showDispatch } from '../../shell/hud/toasts';
-import { saveState } from '../../shell/state/save';
+import { centerParticles } from '../../shell/ground/hud/effects';
+import { showDispatch } from '../../shell/ground/hud/toasts';
+import { saveState } from '../../shell/ground/state/save';
+import { view } from '../../shell/ground/view';
 import { findBuilding } from '../economy/builders';
 import { buildingName, cancelWork, startUpgrade, upgradeRefusal } from '../economy/new-work';
 import { cityChanged } from './city-changes';

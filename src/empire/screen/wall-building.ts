@@ -1,8 +1,8 @@
-import { view } from '../../main-view/view';
-import { coinText } from '../../shell/hud/coin-text';
-import { showDispatch } from '../../shell/hud/toasts';
-import { state } from '../../shell/state/player-state';
-import { saveState } from '../../shell/state/save';
+import { coinText } from '../../shell/ground/hud/coin-text';
+import { showDispatch } from '../../shell/ground/hud/toasts';
+import { state } from '../../shell/ground/state/player-state';
+import { saveState } from '../../shell/ground/state/save';
+import { view } from '../../shell/ground/view';
 import { buyWalls, type Cell, findWall, nextWallTier, raiseWall } from '../economy/walls';
 import { showBalances } from './balances';
 import { _closePalette } from './palette-sheet';

@@ -1,9 +1,9 @@
-import { view } from '../../main-view/view';
-import { projectName } from '../../rewards/projects';
-import { coinText } from '../../shell/hud/coin-text';
-import { showDispatch } from '../../shell/hud/toasts';
-import { state } from '../../shell/state/player-state';
-import { saveState } from '../../shell/state/save';
+import { coinText } from '../../shell/ground/hud/coin-text';
+import { showDispatch } from '../../shell/ground/hud/toasts';
+import { projectName } from '../../shell/ground/standing/projects';
+import { state } from '../../shell/ground/state/player-state';
+import { saveState } from '../../shell/ground/state/save';
+import { view } from '../../shell/ground/view';
 import { EMPIRE_BUILDINGS } from '../catalogue/town-hall';
 import { _getTownHallLevel, getBuildingCount } from '../economy/builders';
 

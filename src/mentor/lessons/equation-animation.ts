@@ -1,4 +1,4 @@
-import { view } from '../../main-view/view';
+import { view } from '../../shell/ground/view';
 
 const START_AFTER_MS = 1200;
 const STEP_MS = 2200;

@@ -1,9 +1,9 @@
 import { html } from 'lit-html';
+import { ADMIN_EMAIL } from '../../platform/build-settings';
 import { $ } from '../../shared/element';
-import { holdFocus, releaseFocus } from '../../shell/overlays/focus';
-import { state } from '../../shell/state/player-state';
-import { run } from '../../shell/state/run-variables';
-import { ADMIN_EMAIL } from '../build-settings';
+import { holdFocus, releaseFocus } from '../../shell/ground/overlays/focus';
+import { state } from '../../shell/ground/state/player-state';
+import { run } from '../../shell/ground/state/run-variables';
 import { showAnswer } from './console-content';
 import { adminLoadUsers } from './user-list';
 

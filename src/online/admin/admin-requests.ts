@@ -1,6 +1,6 @@
 import type { AdminAction, AdminAnswers, AdminRequests } from '../../../contract/admin-messages';
-import { view } from '../../main-view/view';
-import { ADMIN_API } from '../build-settings';
+import { ADMIN_API } from '../../platform/build-settings';
+import { view } from '../../shell/ground/view';
 
 /** Typed by the operator and never stored, so that it ends with the page. */
 let adminKey = '';

@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest';
-import { view } from '../../main-view/view';
+import { view } from '../../shell/ground/view';
 import { takeAdminKey } from './admin-requests';
 import { adminChangePage, adminLoadUsers, adminSearch } from './user-list';
 

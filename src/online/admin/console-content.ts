@@ -1,7 +1,7 @@
 import { html, nothing, render } from 'lit-html';
 import type { AdminAction, AdminRequests } from '../../../contract/admin-messages';
 import { $ } from '../../shared/element';
-import { awaitContent } from '../await-content';
+import { awaitContent } from '../boards/await-content';
 import { _adminFetch, type Done, hasAdminKey, takeAdminKey } from './admin-requests';
 
 /** Fills the console with what the server answers. Without a key, or with a wrong one, it asks for that first. */

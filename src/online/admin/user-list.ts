@@ -2,9 +2,9 @@ import { html } from 'lit-html';
 import type { AdminAction, AdminRequests, AdminUserRow } from '../../../contract/admin-messages';
 import { askPlayer } from '../../platform/dialogs';
 import { $ } from '../../shared/element';
-import { showDispatch } from '../../shell/hud/toasts';
-import { closeDialog, openDialog } from '../../shell/overlays/dialog';
-import { run } from '../../shell/state/run-variables';
+import { showDispatch } from '../../shell/ground/hud/toasts';
+import { closeDialog, openDialog } from '../../shell/ground/overlays/dialog';
+import { run } from '../../shell/ground/state/run-variables';
 import { _adminFetch, type Done } from './admin-requests';
 import { showAnswer } from './console-content';
 

@@ -1,5 +1,5 @@
 import { $ } from '../../shared/element';
-import { state } from '../../shell/state/player-state';
+import { state } from '../../shell/ground/state/player-state';
 import { isAdmin } from '../admin/admin-console';
 
 /** Of the world map's doors to a class, the player sees the one that is theirs. */

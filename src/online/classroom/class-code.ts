@@ -1,10 +1,10 @@
+import { WEB_ADDRESS } from '../../platform/build-settings';
 import { copyText } from '../../platform/clipboard';
 import { hasShareSheet, openShareSheet } from '../../platform/share-sheet';
 import { pickOne, type Random } from '../../shared/random';
-import { showDispatch } from '../../shell/hud/toasts';
-import { state } from '../../shell/state/player-state';
-import { WEB_ADDRESS } from '../build-settings';
-import { logEvent } from '../telemetry';
+import { showDispatch } from '../../shell/ground/hud/toasts';
+import { state } from '../../shell/ground/state/player-state';
+import { logEvent } from '../reports/telemetry';
 
 /** Without I, O, 0 and 1, which a class would mix up on the board. */
 const SIGNS = [...'ABCDEFGHJKLMNPQRSTUVWXYZ23456789'];

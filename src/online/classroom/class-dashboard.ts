@@ -2,8 +2,8 @@ import { html, nothing } from 'lit-html';
 import type { ClassDashboard } from '../../../contract/classroom-messages';
 import { WORLDS } from '../../practice/curriculum/worlds';
 import { $ } from '../../shared/element';
-import { state } from '../../shell/state/player-state';
-import { awaitContent } from '../await-content';
+import { state } from '../../shell/ground/state/player-state';
+import { awaitContent } from '../boards/await-content';
 import { _classroomFetch } from './classroom-requests';
 
 const MOST_IMPROVED_SHOWN = 3;

@@ -1,13 +1,13 @@
 import { html, nothing } from 'lit-html';
 import type { RosterRow } from '../../../contract/classroom-messages';
 import type { ClassListAnswer, ClassListRow } from '../../../contract/sync-messages';
-import { getRankFor } from '../../rewards/ranks/ranks';
+import { APP_SECRET_VAL } from '../../platform/build-settings';
 import { $ } from '../../shared/element';
-import { state } from '../../shell/state/player-state';
-import { awaitContent } from '../await-content';
-import { APP_SECRET_VAL } from '../build-settings';
-import { boardNote, boardRow, medalOrNumber } from '../leaderboard/board-row';
-import { readSync } from '../read-sync';
+import { getRankFor } from '../../shell/ground/standing/ranks';
+import { state } from '../../shell/ground/state/player-state';
+import { awaitContent } from '../boards/await-content';
+import { boardNote, boardRow, medalOrNumber } from '../boards/board-row';
+import { readSync } from '../boards/read-sync';
 import { _classroomFetch } from './classroom-requests';
 
 const FLAGS: Record<string, string> = { needs_help: 'needs help', inactive: 'inactive' };

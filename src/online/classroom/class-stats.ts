@@ -1,6 +1,6 @@
 import type { ClassStats } from '../../../contract/classroom-messages';
-import { type PlayerState, state } from '../../shell/state/player-state';
-import { run } from '../../shell/state/run-variables';
+import { type PlayerState, state } from '../../shell/ground/state/player-state';
+import { run } from '../../shell/ground/state/run-variables';
 import { _classroomFetch } from './classroom-requests';
 
 const PAUSE_MS = 90_000;

@@ -3,10 +3,10 @@ import type {
   ClassroomAnswers,
   ClassroomRequests,
 } from '../../../contract/classroom-messages';
-import { view } from '../../main-view/view';
-import { APP_SECRET_VAL, CLASSROOM_API } from '../build-settings';
-import { sessionHeader } from '../session';
-import { _zqUserKey } from '../user-key';
+import { APP_SECRET_VAL, CLASSROOM_API } from '../../platform/build-settings';
+import { view } from '../../shell/ground/view';
+import { sessionHeader } from '../identity/session';
+import { _zqUserKey } from '../identity/user-key';
 
 /** Asks the server about classes. Rejects when it is out of reach. */
 export async function _classroomFetch<Action extends ClassroomAction>(

@@ -1,9 +1,9 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { view } from '../../main-view/view';
-import { resetPlayer, state } from '../../shell/state/player-state';
-import { run } from '../../shell/state/run-variables';
-import { _zqUserKey } from '../user-key';
+import { resetPlayer, state } from '../../shell/ground/state/player-state';
+import { run } from '../../shell/ground/state/run-variables';
+import { view } from '../../shell/ground/view';
+import { _zqUserKey } from '../identity/user-key';
 import { loadClassDashboard } from './class-dashboard';
 import { _pushClassStats } from './class-stats';
 import { submitClassCode } from './join-class';

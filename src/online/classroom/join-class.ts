@@ -1,9 +1,9 @@
-import { view } from '../../main-view/view';
 import { $ } from '../../shared/element';
-import { showDispatch } from '../../shell/hud/toasts';
-import { holdFocus, releaseFocus } from '../../shell/overlays/focus';
-import { state } from '../../shell/state/player-state';
-import { saveState } from '../../shell/state/save';
+import { showDispatch } from '../../shell/ground/hud/toasts';
+import { holdFocus, releaseFocus } from '../../shell/ground/overlays/focus';
+import { state } from '../../shell/ground/state/player-state';
+import { saveState } from '../../shell/ground/state/save';
+import { view } from '../../shell/ground/view';
 import { updateClassButtons } from './class-buttons';
 import { _classroomFetch } from './classroom-requests';
 

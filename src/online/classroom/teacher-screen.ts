@@ -1,12 +1,12 @@
 import { html, render } from 'lit-html';
 import { live } from 'lit-html/directives/live.js';
-import { view } from '../../main-view/view';
 import { $ } from '../../shared/element';
-import { showDispatch } from '../../shell/hud/toasts';
-import { showScreen } from '../../shell/screens/show-screen';
-import { state } from '../../shell/state/player-state';
-import { saveState } from '../../shell/state/save';
-import { boardNote } from '../leaderboard/board-row';
+import { showDispatch } from '../../shell/ground/hud/toasts';
+import { showScreen } from '../../shell/ground/screens/show-screen';
+import { state } from '../../shell/ground/state/player-state';
+import { saveState } from '../../shell/ground/state/save';
+import { view } from '../../shell/ground/view';
+import { boardNote } from '../boards/board-row';
 import { updateClassButtons } from './class-buttons';
 import { _genClassCode, copyClassCode, shareClassCode } from './class-code';
 import { dashboardNote, loadClassDashboard } from './class-dashboard';

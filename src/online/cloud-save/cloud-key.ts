@@ -1,7 +1,7 @@
-import { view } from '../../main-view/view';
 import { deviceId } from '../../platform/device-id';
 import { isPhoneApp } from '../../platform/phone-plugin';
 import { readStored, writeStored } from '../../shared/stored';
+import { view } from '../../shell/ground/view';
 
 const KEY = 'zq_user_key';
 /**

@@ -5,12 +5,12 @@ import type {
   MasteryRecord,
   StateRecord,
 } from '../../../contract/sync-messages';
-import { view } from '../../main-view/view';
+import { API_BASES, APP_SECRET } from '../../platform/build-settings';
+import { ZQHttp } from '../../platform/http-bridge';
 import { isRecord } from '../../shared/stored';
-import type { MasteryMap, PlayerState } from '../../shell/state/player-state';
-import { API_BASES, APP_SECRET } from '../build-settings';
-import { ZQHttp } from '../http-bridge';
-import { keepSession, sessionHeader } from '../session';
+import type { MasteryMap, PlayerState } from '../../shell/ground/state/player-state';
+import { view } from '../../shell/ground/view';
+import { keepSession, sessionHeader } from '../identity/session';
 import { makeCloudKey } from './cloud-key';
 import { applyAdjustment, mergeSaves } from './merge-saves';
 import { clearQueue, queuedBody, queueSave, showOffline } from './offline-queue';

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest';
-import { view } from '../../main-view/view';
-import type { PlayerState } from '../../shell/state/player-state';
+import type { PlayerState } from '../../shell/ground/state/player-state';
+import { view } from '../../shell/ground/view';
 import { makeCloudSaveClient } from './cloud-save-client';
 
 type Post = { url: string; headers: Record<string, string>; body: Record<string, unknown> };

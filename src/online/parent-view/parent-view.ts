@@ -1,15 +1,15 @@
 import { html } from 'lit-html';
 import type { ParentView, ParentViewAnswer } from '../../../contract/sync-messages';
+import { APP_SECRET_VAL } from '../../platform/build-settings';
 import { $ } from '../../shared/element';
-import { showDispatch } from '../../shell/hud/toasts';
-import { closeDialog, openDialog } from '../../shell/overlays/dialog';
-import { renderSettings } from '../../shell/settings/settings';
-import { state } from '../../shell/state/player-state';
-import { cleanCode } from '../../shell/state/restore';
-import { saveState } from '../../shell/state/save';
-import { awaitContent } from '../await-content';
-import { APP_SECRET_VAL } from '../build-settings';
-import { readSync } from '../read-sync';
+import { cleanCode } from '../../shared/typed-code';
+import { showDispatch } from '../../shell/ground/hud/toasts';
+import { closeDialog, openDialog } from '../../shell/ground/overlays/dialog';
+import { state } from '../../shell/ground/state/player-state';
+import { saveState } from '../../shell/ground/state/save';
+import { view } from '../../shell/ground/view';
+import { awaitContent } from '../boards/await-content';
+import { readSync } from '../boards/read-sync';
 
 const SHORTEST_CODE = 4;
 const FOCUS_DELAY_MS = 100;
@@ -55,14 +55,14 @@ export function submitParentLink(): void {
   saveState();
   close(LINK_FORM);
   showDispatch('🔗 LINKED! Opening progress…', '🧑‍🍼');
-  renderSettings();
+  view.renderSettings?.();
   setTimeout(openParentDashboard, OPEN_DELAY_MS);
 }
 
 export function unlinkParent(): void {
   state.parentLinkedCode = null;
   saveState();
-  renderSettings();
+  view.renderSettings?.();
   showDispatch('🔓 UNLINKED', '🧑‍🍼');
 }
 

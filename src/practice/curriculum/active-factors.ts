@@ -1,5 +1,5 @@
-import { state } from '../../shell/state/player-state';
-import { GRADE_CURRICULUM, type GradeId, gradeNumber } from './grades';
+import { GRADE_CURRICULUM, type GradeId, gradeNumber } from '../../shell/ground/standing/grades';
+import { state } from '../../shell/ground/state/player-state';
 import { MULT_PHASES } from './multiplication-phases';
 
 const ALL_FACTORS = [2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12] as const;

@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test } from 'vitest';
-import { resetPlayer, state, tableMastery } from '../../shell/state/player-state';
+import { resetPlayer, state, tableMastery } from '../../shell/ground/state/player-state';
 import { checkPhasePromotion, renderPhaseStrip } from './phase-strip';
 
 const FIRST_FACTS = ['2x2', '2x5', '2x10', '5x2', '5x5', '5x10', '10x2', '10x5', '10x10'];

@@ -1,13 +1,13 @@
 import { html, render } from 'lit-html';
-import { view } from '../../main-view/view';
 import { checkAchievements } from '../../rewards/achievements/achievements';
 import { $ } from '../../shared/element';
-import { centerParticles } from '../../shell/hud/effects';
-import { showDispatch } from '../../shell/hud/toasts';
-import { state } from '../../shell/state/player-state';
-import { saveState } from '../../shell/state/save';
+import { centerParticles } from '../../shell/ground/hud/effects';
+import { showDispatch } from '../../shell/ground/hud/toasts';
+import { gradeNumber } from '../../shell/ground/standing/grades';
+import { state } from '../../shell/ground/state/player-state';
+import { saveState } from '../../shell/ground/state/save';
+import { view } from '../../shell/ground/view';
 import { getMastery } from '../skill/fact-mastery';
-import { gradeNumber } from './grades';
 import { MULT_PHASES } from './multiplication-phases';
 
 /** A fact at this level counts towards the next phase. */

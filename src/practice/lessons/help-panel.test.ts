@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { seededRandom } from '../../shared/random';
-import { run } from '../../shell/state/run-variables';
+import { run } from '../../shell/ground/state/run-variables';
 import { GENERATORS } from '../problems/make-problem';
 import type { Difficulty, ProblemRecord } from '../problems/problem-record';
 import { HELP_CONTENT } from './help-content';

@@ -1,9 +1,9 @@
 import { html, render } from 'lit-html';
-import { view } from '../../main-view/view';
 import { $ } from '../../shared/element';
 import { readRecord, writeStored } from '../../shared/stored';
 import { unbroken } from '../../shared/unbroken';
-import { run } from '../../shell/state/run-variables';
+import { run } from '../../shell/ground/state/run-variables';
+import { view } from '../../shell/ground/view';
 import type { ProblemRecord } from '../problems/problem-record';
 import { HELP_CONTENT, type HelpTopic } from './help-content';
 import { LESSON_HOOKS } from './lesson-hooks';

@@ -1,5 +1,5 @@
-import { view } from '../../main-view/view';
 import { readStored } from '../../shared/stored';
+import { view } from '../../shell/ground/view';
 
 const PREFERRED_VOICE = /female|samantha|karen|google us|zira/i;
 

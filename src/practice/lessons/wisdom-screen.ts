@@ -1,6 +1,6 @@
 import { $ } from '../../shared/element';
 import { unbroken } from '../../shared/unbroken';
-import { getActiveScreen, showScreen } from '../../shell/screens/show-screen';
+import { getActiveScreen, showScreen } from '../../shell/ground/screens/show-screen';
 import { speakText } from './speak-text';
 import { WISDOM_LIBRARY, type WisdomCard } from './wisdom-library';
 

@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { view } from '../../main-view/view';
+import { view } from '../../shell/ground/view';
 import { EquationEngine } from './worked-solution';
 import { buildSteps } from './worked-steps';
 

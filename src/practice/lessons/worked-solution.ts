@@ -1,6 +1,6 @@
-import { view } from '../../main-view/view';
 import { shuffled } from '../../shared/random';
 import { readStored } from '../../shared/stored';
+import { view } from '../../shell/ground/view';
 import { makeBoard } from './worked-board';
 import {
   buildSteps,

@@ -2,7 +2,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { ACHIEVEMENTS } from '../../rewards/achievements/achievement-table';
 import { seededRandom } from '../../shared/random';
-import { resetPlayer, state, tableMastery } from '../../shell/state/player-state';
+import { resetPlayer, state, tableMastery } from '../../shell/ground/state/player-state';
 import { buildDeck, cardAnswer, cardKey, putBack } from './flashcard-deck';
 import { _fcSelectTable, _fcSetMode, fcGotIt, flipFlashcard, showFlashcards } from './flashcards';
 import page from './flashcards.html?raw';

@@ -3,13 +3,13 @@ import { econGold } from '../../empire/catalogue/economy-tuning';
 import { checkAchievements } from '../../rewards/achievements/achievements';
 import { $ } from '../../shared/element';
 import { readStored, writeStored } from '../../shared/stored';
-import { coinHtml, coinText } from '../../shell/hud/coin-text';
-import { showCompliment } from '../../shell/hud/compliments';
-import { updateHUD } from '../../shell/hud/hud';
-import { showDispatch } from '../../shell/hud/toasts';
-import { showScreen } from '../../shell/screens/show-screen';
-import { state, tableMastery } from '../../shell/state/player-state';
-import { saveState } from '../../shell/state/save';
+import { coinHtml, coinText } from '../../shell/ground/hud/coin-text';
+import { showCompliment } from '../../shell/ground/hud/compliments';
+import { updateHUD } from '../../shell/ground/hud/hud';
+import { showDispatch } from '../../shell/ground/hud/toasts';
+import { showScreen } from '../../shell/ground/screens/show-screen';
+import { state, tableMastery } from '../../shell/ground/state/player-state';
+import { saveState } from '../../shell/ground/state/save';
 import { getMastery, MASTERED } from '../skill/fact-mastery';
 import {
   buildDeck,

@@ -1,5 +1,5 @@
 import { $ } from '../../shared/element';
-import { run } from '../../shell/state/run-variables';
+import { run } from '../../shell/ground/state/run-variables';
 import { speakText } from '../lessons/speak-text';
 import { closeEntry, isEntryClosed, showVerdict } from '../play/answer-blank';
 import { nextProblem } from '../play/next-problem';

@@ -1,6 +1,6 @@
 import { $ } from '../../shared/element';
-import { state } from '../../shell/state/player-state';
-import { run } from '../../shell/state/run-variables';
+import { state } from '../../shell/ground/state/player-state';
+import { run } from '../../shell/ground/state/run-variables';
 
 /** Breaks off a table drill, whose answers would otherwise be taken from the next problem. */
 export function leaveDrill(): void {

@@ -1,11 +1,11 @@
-import { view } from '../../main-view/view';
 import { checkAchievements } from '../../rewards/achievements/achievements';
-import { centerParticles } from '../../shell/hud/effects';
-import { showDispatch } from '../../shell/hud/toasts';
-import { showScreen } from '../../shell/screens/show-screen';
-import { state } from '../../shell/state/player-state';
-import { run } from '../../shell/state/run-variables';
-import { saveState } from '../../shell/state/save';
+import { centerParticles } from '../../shell/ground/hud/effects';
+import { showDispatch } from '../../shell/ground/hud/toasts';
+import { showScreen } from '../../shell/ground/screens/show-screen';
+import { state } from '../../shell/ground/state/player-state';
+import { run } from '../../shell/ground/state/run-variables';
+import { saveState } from '../../shell/ground/state/save';
+import { view } from '../../shell/ground/view';
 import { closeEntry } from '../play/answer-blank';
 import { openGame, showBar, write } from './open-game';
 import { returnToMap } from './return-to-map';

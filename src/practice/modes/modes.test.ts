@@ -1,14 +1,14 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { ACHIEVEMENTS } from '../../rewards/achievements/achievement-table';
-import { leaveGameScreen } from '../../shell/screens/back-button';
-import { getActiveScreen, showScreen } from '../../shell/screens/show-screen';
-import { resetPlayer, state, tableMastery } from '../../shell/state/player-state';
-import { run } from '../../shell/state/run-variables';
-import { switchMode } from '../../shell/world-map/mode-tabs';
-import { enterWorld } from '../../shell/world-map/world-map';
+import { getActiveScreen, showScreen } from '../../shell/ground/screens/show-screen';
+import { resetPlayer, state, tableMastery } from '../../shell/ground/state/player-state';
+import { run } from '../../shell/ground/state/run-variables';
+import { leaveGameScreen } from '../../shell/roof/navigation/back-button';
+import { enterWorld } from '../../shell/roof/world-map/world-map';
 import { handleKey } from '../play/answer-entry';
 import game from '../play/game.html?raw';
+import { switchMode } from '../play/mode-tabs';
 import { startBossBattle } from './boss-battle';
 import { _pickBoss } from './boss-roster';
 import { startRoyalDecree } from './daily-decree';

@@ -1,8 +1,8 @@
 import { $ } from '../../shared/element';
-import { showScreen } from '../../shell/screens/show-screen';
-import { state } from '../../shell/state/player-state';
-import { renderModeTabs } from '../../shell/world-map/mode-tabs';
+import { showScreen } from '../../shell/ground/screens/show-screen';
+import { state } from '../../shell/ground/state/player-state';
 import { worldRow } from '../curriculum/worlds';
+import { renderModeTabs } from '../play/mode-tabs';
 import { nextProblem } from '../play/next-problem';
 import { leaveDrill } from './leave-drill';
 

@@ -1,8 +1,8 @@
 import { $ } from '../../shared/element';
-import { holdFocus, releaseFocus } from '../../shell/overlays/focus';
-import { showScreen } from '../../shell/screens/show-screen';
-import { state } from '../../shell/state/player-state';
-import { renderWorldMap } from '../../shell/world-map/world-map';
+import { holdFocus, releaseFocus } from '../../shell/ground/overlays/focus';
+import { showScreen } from '../../shell/ground/screens/show-screen';
+import { state } from '../../shell/ground/state/player-state';
+import { view } from '../../shell/ground/view';
 import { write } from './open-game';
 
 type ResultMode = 'decree' | 'blitz' | 'boss';
@@ -31,7 +31,7 @@ export function closeResult(mode: ResultMode): void {
   overlay?.classList.remove('show');
   if (overlay) releaseFocus(overlay);
   if (state.name) {
-    renderWorldMap();
+    view.renderWorldMap?.();
     showScreen('worldmap');
   } else {
     showScreen('welcome');

@@ -1,6 +1,6 @@
-import { showScreen } from '../../shell/screens/show-screen';
-import { run } from '../../shell/state/run-variables';
-import { renderWorldMap } from '../../shell/world-map/world-map';
+import { showScreen } from '../../shell/ground/screens/show-screen';
+import { run } from '../../shell/ground/state/run-variables';
+import { view } from '../../shell/ground/view';
 
 /**
  * Leads back to the world map after a run, from whatever screen is up: the run has
@@ -10,7 +10,7 @@ export function returnToMap(delayMs: number): void {
   const lastProblem = run.currentProb;
   setTimeout(() => {
     if (run.currentProb !== lastProblem) return;
-    renderWorldMap();
+    view.renderWorldMap?.();
     showScreen('worldmap');
   }, delayMs);
 }

@@ -1,4 +1,4 @@
-import { run } from '../../shell/state/run-variables';
+import { run } from '../../shell/ground/state/run-variables';
 
 export const isTimedModeRunning = (): boolean =>
   run.decreeActive || run.blitzActive || run.bossActive || run.marathonActive;

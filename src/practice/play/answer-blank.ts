@@ -1,5 +1,5 @@
 import { $ } from '../../shared/element';
-import { run } from '../../shell/state/run-variables';
+import { run } from '../../shell/ground/state/run-variables';
 import type { ProblemRecord } from '../problems/problem-record';
 import { _fitProblemRow } from './fit-row';
 

@@ -1,11 +1,11 @@
-import { view } from '../../main-view/view';
 import { afterPaint } from '../../shared/after-paint';
 import { $ } from '../../shared/element';
 import { pickOne } from '../../shared/random';
-import { _shouldPraise, showCompliment } from '../../shell/hud/compliments';
-import { screenShake, spawnParticles } from '../../shell/hud/effects';
-import { COMPLIMENTS } from '../../shell/hud/praise-lines';
-import { run } from '../../shell/state/run-variables';
+import { _shouldPraise, showCompliment } from '../../shell/ground/hud/compliments';
+import { screenShake, spawnParticles } from '../../shell/ground/hud/effects';
+import { COMPLIMENTS } from '../../shell/ground/hud/praise-lines';
+import { run } from '../../shell/ground/state/run-variables';
+import { view } from '../../shell/ground/view';
 import { _handleDrillCorrect, _handleDrillWrong } from '../modes/table-drill';
 import { announce } from './announce';
 import { closeEntry, isEntryClosed, refreshAnswer, showVerdict } from './answer-blank';

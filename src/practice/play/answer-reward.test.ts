@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { DEFAULT_STATE } from '../../shell/state/player-state';
+import { DEFAULT_STATE } from '../../shell/ground/state/player-state';
 import { answerGain } from './answer-reward';
 
 const always = () => 0;

@@ -1,7 +1,7 @@
 import { ECONOMY } from '../../empire/catalogue/economy-tuning';
 import { upgradeLevel } from '../../rewards/shop/upgrades';
 import type { Random } from '../../shared/random';
-import type { PlayerState } from '../../shell/state/player-state';
+import type { PlayerState } from '../../shell/ground/state/player-state';
 import { WORLDS } from '../curriculum/worlds';
 
 const BASE_COINS = 10;

@@ -1,13 +1,18 @@
-import { view } from '../../main-view/view';
 import { bonusPercent, getDailyTheme } from '../../rewards/daily-theme/theme-of-day';
 import { afterPaint } from '../../shared/after-paint';
 import { $ } from '../../shared/element';
-import { _shouldPraise, getCompliment, showCompliment } from '../../shell/hud/compliments';
-import { centerParticles, flashScreen, screenShake, spawnGoldFly } from '../../shell/hud/effects';
-import { showDispatch } from '../../shell/hud/toasts';
-import { state } from '../../shell/state/player-state';
-import { run } from '../../shell/state/run-variables';
-import { avatarAnimate } from '../../shell/world-map/avatar';
+import { avatarAnimate } from '../../shell/ground/hud/avatar';
+import { _shouldPraise, getCompliment, showCompliment } from '../../shell/ground/hud/compliments';
+import {
+  centerParticles,
+  flashScreen,
+  screenShake,
+  spawnGoldFly,
+} from '../../shell/ground/hud/effects';
+import { showDispatch } from '../../shell/ground/hud/toasts';
+import { state } from '../../shell/ground/state/player-state';
+import { run } from '../../shell/ground/state/run-variables';
+import { view } from '../../shell/ground/view';
 import type { ProblemRecord } from '../problems/problem-record';
 import { announce } from './announce';
 import { showVerdict } from './answer-blank';

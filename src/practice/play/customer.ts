@@ -1,7 +1,7 @@
 import { MOBS } from '../../rewards/customers';
 import { $ } from '../../shared/element';
 import { pickOne } from '../../shared/random';
-import { state } from '../../shell/state/player-state';
+import { state } from '../../shell/ground/state/player-state';
 import { worldRow } from '../curriculum/worlds';
 import type { ProblemRecord } from '../problems/problem-record';
 import { _getNarrativeLine } from '../selection/story-lines';

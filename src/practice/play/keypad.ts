@@ -1,6 +1,6 @@
 import { $ } from '../../shared/element';
-import { getActiveScreen } from '../../shell/screens/show-screen';
-import { run } from '../../shell/state/run-variables';
+import { getActiveScreen } from '../../shell/ground/screens/show-screen';
+import { run } from '../../shell/ground/state/run-variables';
 import { handleKey } from './answer-entry';
 
 const KEYBOARD: Readonly<Record<string, string>> = {

@@ -1,9 +1,9 @@
 import { renderBuilderProgressHUD } from '../../empire/economy/construction';
 import { $ } from '../../shared/element';
 import { readRecord } from '../../shared/stored';
-import { updateHUD } from '../../shell/hud/hud';
-import { state } from '../../shell/state/player-state';
-import { run } from '../../shell/state/run-variables';
+import { updateHUD } from '../../shell/ground/hud/hud';
+import { state } from '../../shell/ground/state/player-state';
+import { run } from '../../shell/ground/state/run-variables';
 import { worldRow } from '../curriculum/worlds';
 import type { ProblemRecord } from '../problems/problem-record';
 import { _pickProblemSRS } from '../selection/choose-problem';

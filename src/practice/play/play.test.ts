@@ -1,8 +1,8 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { ACHIEVEMENTS } from '../../rewards/achievements/achievement-table';
-import { resetPlayer, state, tableMastery } from '../../shell/state/player-state';
-import { run } from '../../shell/state/run-variables';
+import { resetPlayer, state, tableMastery } from '../../shell/ground/state/player-state';
+import { run } from '../../shell/ground/state/run-variables';
 import type { ProblemRecord } from '../problems/problem-record';
 import { handleKey } from './answer-entry';
 import page from './game.html?raw';

@@ -1,5 +1,5 @@
 import { $ } from '../../shared/element';
-import { state } from '../../shell/state/player-state';
+import { state } from '../../shell/ground/state/player-state';
 
 /** Right answers that finish a project. */
 export const PROJECT_ANSWERS = 25;

@@ -1,16 +1,16 @@
 import { econGold } from '../../empire/catalogue/economy-tuning';
 import { creditUpTo, getMaxGold, getMaxKP } from '../../empire/economy/storage-caps';
-import { view } from '../../main-view/view';
 import { rollChestPrizes, showMysteryChest } from '../../rewards/chest/mystery-chest';
-import { projectName } from '../../rewards/projects';
 import { afterPaint } from '../../shared/after-paint';
 import { $ } from '../../shared/element';
-import { coinText } from '../../shell/hud/coin-text';
-import { centerParticles, screenShake } from '../../shell/hud/effects';
-import { updateHUD } from '../../shell/hud/hud';
-import { showDispatch } from '../../shell/hud/toasts';
-import { state } from '../../shell/state/player-state';
-import { run } from '../../shell/state/run-variables';
+import { coinText } from '../../shell/ground/hud/coin-text';
+import { centerParticles, screenShake } from '../../shell/ground/hud/effects';
+import { updateHUD } from '../../shell/ground/hud/hud';
+import { showDispatch } from '../../shell/ground/hud/toasts';
+import { projectName } from '../../shell/ground/standing/projects';
+import { state } from '../../shell/ground/state/player-state';
+import { run } from '../../shell/ground/state/run-variables';
+import { view } from '../../shell/ground/view';
 import { PROJECT_ANSWERS, renderProject } from './project-picture';
 
 const COINS = 250;

@@ -1,14 +1,14 @@
 import { _advanceConstruction } from '../../empire/economy/construction';
 import { creditUpTo, getMaxGold, getMaxKP } from '../../empire/economy/storage-caps';
-import { logEvent } from '../../online/telemetry';
+import { logEvent } from '../../online/reports/telemetry';
 import { checkAchievements } from '../../rewards/achievements/achievements';
 import { tickDailyGoal } from '../../rewards/daily-goal/daily-goal';
 import { _checkStreakRecovery } from '../../rewards/daily-login/streak-recovery';
 import { getGoldMultiplier } from '../../rewards/gold-multiplier';
 import { afterPaint } from '../../shared/after-paint';
-import { state } from '../../shell/state/player-state';
-import { run } from '../../shell/state/run-variables';
-import { saveState } from '../../shell/state/save';
+import { state } from '../../shell/ground/state/player-state';
+import { run } from '../../shell/ground/state/run-variables';
+import { saveState } from '../../shell/ground/state/save';
 import { checkPhasePromotion } from '../curriculum/phase-strip';
 import { countRightAnswer } from '../modes/running-modes';
 import type { ProblemRecord } from '../problems/problem-record';

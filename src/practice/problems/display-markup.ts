@@ -1,4 +1,4 @@
-import { colorNum } from '../../shell/hud/problem-digits';
+import { colorNum } from '../../shell/ground/hud/problem-digits';
 
 // Pieces of a problem's `display`. Only the game's own numbers and texts go in, never a player's.
 

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { resetPlayer, state } from '../../shell/state/player-state';
+import { resetPlayer, state } from '../../shell/ground/state/player-state';
 import { SRS } from './review-boxes';
 
 const MINUTE = 60_000;

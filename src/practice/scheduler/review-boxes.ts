@@ -1,5 +1,5 @@
 import { isRecord } from '../../shared/stored';
-import { type ReviewEntry, state } from '../../shell/state/player-state';
+import { type ReviewEntry, state } from '../../shell/ground/state/player-state';
 
 const MINUTE = 60_000;
 const DAY = 24 * 60 * MINUTE;

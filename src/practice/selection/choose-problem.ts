@@ -1,6 +1,6 @@
-import { state } from '../../shell/state/player-state';
+import { gradeNumber } from '../../shell/ground/standing/grades';
+import { state } from '../../shell/ground/state/player-state';
 import { getActiveFactors } from '../curriculum/active-factors';
-import { gradeNumber } from '../curriculum/grades';
 import { makeProblem } from '../problems/make-problem';
 import type { ProblemRecord } from '../problems/problem-record';
 import { SRS } from '../scheduler/review-boxes';

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { seededRandom } from '../../shared/random';
-import { resetPlayer, state, tableMastery } from '../../shell/state/player-state';
+import { resetPlayer, state, tableMastery } from '../../shell/ground/state/player-state';
 import { WORLDS } from '../curriculum/worlds';
 import { getAddRange } from './addition-range';
 import { _pickProblemSRS, pickProblem } from './choose-problem';

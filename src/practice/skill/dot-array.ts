@@ -1,7 +1,7 @@
 import { html, render } from 'lit-html';
 import { $ } from '../../shared/element';
-import { state } from '../../shell/state/player-state';
-import { GRADE_CURRICULUM, type GradeId } from '../curriculum/grades';
+import { GRADE_CURRICULUM, type GradeId } from '../../shell/ground/standing/grades';
+import { state } from '../../shell/ground/state/player-state';
 
 const LARGEST = 10;
 

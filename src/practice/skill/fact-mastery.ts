@@ -1,4 +1,4 @@
-import { tableMastery } from '../../shell/state/player-state';
+import { tableMastery } from '../../shell/ground/state/player-state';
 
 /** From here on a fact counts as mastered; only flashcards take it further. */
 export const MASTERED = 5;

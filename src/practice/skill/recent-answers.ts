@@ -1,4 +1,4 @@
-import { state } from '../../shell/state/player-state';
+import { state } from '../../shell/ground/state/player-state';
 
 const REMEMBERED = 20;
 

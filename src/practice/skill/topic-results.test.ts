@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { resetPlayer, state } from '../../shell/state/player-state';
+import { resetPlayer, state } from '../../shell/ground/state/player-state';
 import { diffLabel, getTopicDifficulty, getTopicRamp, recordTopicResult } from './topic-results';
 
 beforeEach(resetPlayer);

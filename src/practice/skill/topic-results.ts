@@ -1,5 +1,5 @@
 import { isRecord } from '../../shared/stored';
-import { state, type TopicStats } from '../../shell/state/player-state';
+import { state, type TopicStats } from '../../shell/ground/state/player-state';
 import type { Difficulty } from '../problems/problem-record';
 
 /** How many results of a topic count for its difficulty. */

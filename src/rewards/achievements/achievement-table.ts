@@ -1,4 +1,4 @@
-import type { MasteryMap, PlayerState } from '../../shell/state/player-state';
+import type { MasteryMap, PlayerState } from '../../shell/ground/state/player-state';
 
 /** What the conditions look at. */
 export interface Progress {

@@ -1,9 +1,9 @@
-import { view } from '../../main-view/view';
 import { $ } from '../../shared/element';
-import { updateHUD } from '../../shell/hud/hud';
-import { state, tableMastery } from '../../shell/state/player-state';
-import { run } from '../../shell/state/run-variables';
-import { saveState } from '../../shell/state/save';
+import { updateHUD } from '../../shell/ground/hud/hud';
+import { state, tableMastery } from '../../shell/ground/state/player-state';
+import { run } from '../../shell/ground/state/run-variables';
+import { saveState } from '../../shell/ground/state/save';
+import { view } from '../../shell/ground/view';
 import type { Achievement } from './achievement-table';
 import { maybeAskForReview } from './review-prompt';
 import { unlockAchievements } from './unlock';

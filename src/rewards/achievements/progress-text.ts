@@ -1,4 +1,4 @@
-import { type PlayerState, state } from '../../shell/state/player-state';
+import { type PlayerState, state } from '../../shell/ground/state/player-state';
 import type { Achievement } from './achievement-table';
 
 const of = (count: number | undefined, target: number) => `${count ?? 0}/${target}`;

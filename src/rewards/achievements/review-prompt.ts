@@ -1,11 +1,11 @@
 import { html } from 'lit-html';
-import { STORE_APP_URL, STORE_WEB_URL } from '../../online/build-settings';
+import { STORE_APP_URL, STORE_WEB_URL } from '../../platform/build-settings';
 import { openOutside } from '../../platform/outside-link';
 import { openStoreApp } from '../../platform/store-app';
 import { requestStoreReview } from '../../platform/store-review';
 import { readStored, writeStored } from '../../shared/stored';
-import { closeDialog, openDialog } from '../../shell/overlays/dialog';
-import { state } from '../../shell/state/player-state';
+import { closeDialog, openDialog } from '../../shell/ground/overlays/dialog';
+import { state } from '../../shell/ground/state/player-state';
 import type { Achievement } from './achievement-table';
 
 const ASKED_KEY = 'zq_review_asked';

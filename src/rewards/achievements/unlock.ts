@@ -1,4 +1,4 @@
-import type { MasteryMap, PlayerState } from '../../shell/state/player-state';
+import type { MasteryMap, PlayerState } from '../../shell/ground/state/player-state';
 import { ACHIEVEMENTS, type Achievement } from './achievement-table';
 
 /** Unlocks and pays everything newly reached, in table order, and answers it. */

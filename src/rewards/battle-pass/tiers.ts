@@ -1,4 +1,4 @@
-import { type PlayerState, state } from '../../shell/state/player-state';
+import { type PlayerState, state } from '../../shell/ground/state/player-state';
 
 const XP_PER_TIER = 50;
 /** A tier takes about a dozen right answers. */

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { afterEach, expect, test, vi } from 'vitest';
-import { state } from '../../shell/state/player-state';
-import { run } from '../../shell/state/run-variables';
+import { state } from '../../shell/ground/state/player-state';
+import { run } from '../../shell/ground/state/run-variables';
 import { rollPrize } from './chest-prizes';
 import { openChest, rollChestPrizes, showMysteryChest } from './mystery-chest';
 

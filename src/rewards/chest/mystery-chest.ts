@@ -1,13 +1,13 @@
 import { html } from 'lit-html';
-import { view } from '../../main-view/view';
-import { coinText } from '../../shell/hud/coin-text';
-import { centerParticles, flashScreen } from '../../shell/hud/effects';
-import { updateHUD } from '../../shell/hud/hud';
-import { showDispatch } from '../../shell/hud/toasts';
-import { hideFeast, showFeast } from '../../shell/overlays/feast';
-import { state } from '../../shell/state/player-state';
-import { run } from '../../shell/state/run-variables';
-import { saveState } from '../../shell/state/save';
+import { coinText } from '../../shell/ground/hud/coin-text';
+import { centerParticles, flashScreen } from '../../shell/ground/hud/effects';
+import { updateHUD } from '../../shell/ground/hud/hud';
+import { showDispatch } from '../../shell/ground/hud/toasts';
+import { hideFeast, showFeast } from '../../shell/ground/overlays/feast';
+import { state } from '../../shell/ground/state/player-state';
+import { run } from '../../shell/ground/state/run-variables';
+import { saveState } from '../../shell/ground/state/save';
+import { view } from '../../shell/ground/view';
 import { type ChestPrize, rollPrize } from './chest-prizes';
 
 /** The chest of this offer that the player opened. */

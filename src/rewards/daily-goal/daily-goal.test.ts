@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { DEFAULT_STATE } from '../../shell/state/player-state';
+import { DEFAULT_STATE } from '../../shell/ground/state/player-state';
 import { countGoalAnswer, nextGoal, startGoalDay } from './goal-progress';
 
 test('the twentieth answer of a day pays, and the next day begins at nothing', () => {

@@ -1,13 +1,13 @@
 import { html, render } from 'lit-html';
-import { view } from '../../main-view/view';
 import { $ } from '../../shared/element';
 import { readStored, writeStored } from '../../shared/stored';
-import { coinText } from '../../shell/hud/coin-text';
-import { centerParticles } from '../../shell/hud/effects';
-import { updateHUD } from '../../shell/hud/hud';
-import { showDispatch } from '../../shell/hud/toasts';
-import { state } from '../../shell/state/player-state';
-import { saveState } from '../../shell/state/save';
+import { coinText } from '../../shell/ground/hud/coin-text';
+import { centerParticles } from '../../shell/ground/hud/effects';
+import { updateHUD } from '../../shell/ground/hud/hud';
+import { showDispatch } from '../../shell/ground/hud/toasts';
+import { state } from '../../shell/ground/state/player-state';
+import { saveState } from '../../shell/ground/state/save';
+import { view } from '../../shell/ground/view';
 import { countGoalAnswer, goalReward, goalTarget, nextGoal, startGoalDay } from './goal-progress';
 
 const GOALS_REACHED_KEY = 'zq_goal_count';

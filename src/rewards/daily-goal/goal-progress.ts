@@ -1,5 +1,5 @@
 import { dayText } from '../../shared/day-text';
-import type { PlayerState } from '../../shell/state/player-state';
+import type { PlayerState } from '../../shell/ground/state/player-state';
 
 export const FIRST_GOAL = 20;
 const LARGEST_GOAL = 60;

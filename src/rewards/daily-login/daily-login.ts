@@ -1,10 +1,10 @@
-import { view } from '../../main-view/view';
-import { formatCoins } from '../../shell/hud/coin-text';
-import { updateHUD } from '../../shell/hud/hud';
-import { showDispatch } from '../../shell/hud/toasts';
-import { afterMentorChoice } from '../../shell/overlays/after-mentor-choice';
-import { state } from '../../shell/state/player-state';
-import { saveState } from '../../shell/state/save';
+import { formatCoins } from '../../shell/ground/hud/coin-text';
+import { updateHUD } from '../../shell/ground/hud/hud';
+import { showDispatch } from '../../shell/ground/hud/toasts';
+import { afterMentorChoice } from '../../shell/ground/overlays/after-mentor-choice';
+import { state } from '../../shell/ground/state/player-state';
+import { saveState } from '../../shell/ground/state/save';
+import { view } from '../../shell/ground/view';
 import { STREAK_MILESTONES } from './daily-reward';
 import { COMEBACK_COINS, countVisit, type Visit } from './daily-visit';
 import { _showStreakRecoveryOffer } from './recovery-offer';

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { DEFAULT_STATE } from '../../shell/state/player-state';
+import { DEFAULT_STATE } from '../../shell/ground/state/player-state';
 import { getDailyReward } from './daily-reward';
 import { countVisit } from './daily-visit';
 

@@ -1,5 +1,5 @@
 import { daysLater, dayText } from '../../shared/day-text';
-import type { PlayerState } from '../../shell/state/player-state';
+import type { PlayerState } from '../../shell/ground/state/player-state';
 import { getDailyReward } from './daily-reward';
 
 export const COMEBACK_COINS = 150;

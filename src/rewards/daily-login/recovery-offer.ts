@@ -1,10 +1,10 @@
 import { html } from 'lit-html';
-import { showDispatch } from '../../shell/hud/toasts';
-import { closeDialog, openDialog } from '../../shell/overlays/dialog';
-import { hideFeast } from '../../shell/overlays/feast';
-import { showScreen } from '../../shell/screens/show-screen';
-import { state } from '../../shell/state/player-state';
-import { switchMode } from '../../shell/world-map/mode-tabs';
+import { switchMode } from '../../practice/play/mode-tabs';
+import { showDispatch } from '../../shell/ground/hud/toasts';
+import { closeDialog, openDialog } from '../../shell/ground/overlays/dialog';
+import { hideFeast } from '../../shell/ground/overlays/feast';
+import { showScreen } from '../../shell/ground/screens/show-screen';
+import { state } from '../../shell/ground/state/player-state';
 import { armRecovery } from './streak-recovery';
 
 /** Offers to win back a broken daily streak. Stays until the player decides. */

@@ -1,8 +1,8 @@
 import { html } from 'lit-html';
-import { view } from '../../main-view/view';
-import { centerParticles, screenShake } from '../../shell/hud/effects';
-import { hideFeast, showFeast } from '../../shell/overlays/feast';
-import { state } from '../../shell/state/player-state';
+import { centerParticles, screenShake } from '../../shell/ground/hud/effects';
+import { hideFeast, showFeast } from '../../shell/ground/overlays/feast';
+import { state } from '../../shell/ground/state/player-state';
+import { view } from '../../shell/ground/view';
 import {
   getDailyRewardPreview,
   MILESTONE_SUBS,

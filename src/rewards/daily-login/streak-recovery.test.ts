@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { expect, test } from 'vitest';
-import { state } from '../../shell/state/player-state';
+import { state } from '../../shell/ground/state/player-state';
 import { _checkStreakRecovery, armRecovery } from './streak-recovery';
 
 test.each([

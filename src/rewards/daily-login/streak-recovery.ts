@@ -1,10 +1,10 @@
-import { view } from '../../main-view/view';
 import { $ } from '../../shared/element';
-import { centerParticles } from '../../shell/hud/effects';
-import { showDispatch } from '../../shell/hud/toasts';
-import { state } from '../../shell/state/player-state';
-import { run } from '../../shell/state/run-variables';
-import { saveState } from '../../shell/state/save';
+import { centerParticles } from '../../shell/ground/hud/effects';
+import { showDispatch } from '../../shell/ground/hud/toasts';
+import { state } from '../../shell/ground/state/player-state';
+import { run } from '../../shell/ground/state/run-variables';
+import { saveState } from '../../shell/ground/state/save';
+import { view } from '../../shell/ground/view';
 
 const RIGHT_NEEDED = 5;
 const WRONG_ALLOWED = 3;

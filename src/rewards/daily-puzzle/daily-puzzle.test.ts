@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { afterEach, expect, test, vi } from 'vitest';
-import { state } from '../../shell/state/player-state';
+import { state } from '../../shell/ground/state/player-state';
 import { showDailyPuzzle } from './daily-puzzle';
 import { DAILY_PUZZLES } from './puzzles';
 

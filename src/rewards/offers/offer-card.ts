@@ -1,7 +1,7 @@
 import { html, type TemplateResult } from 'lit-html';
-import { view } from '../../main-view/view';
-import { showDispatch } from '../../shell/hud/toasts';
-import { closeDialog, openDialog } from '../../shell/overlays/dialog';
+import { showDispatch } from '../../shell/ground/hud/toasts';
+import { closeDialog, openDialog } from '../../shell/ground/overlays/dialog';
+import { view } from '../../shell/ground/view';
 
 export interface Offer {
   icon?: string;

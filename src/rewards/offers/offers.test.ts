@@ -1,9 +1,9 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { view } from '../../main-view/view';
-import { clearToasts } from '../../shell/hud/toasts';
-import { state } from '../../shell/state/player-state';
-import { run } from '../../shell/state/run-variables';
+import { clearToasts } from '../../shell/ground/hud/toasts';
+import { state } from '../../shell/ground/state/player-state';
+import { run } from '../../shell/ground/state/run-variables';
+import { view } from '../../shell/ground/view';
 import { useHint } from '../shop/hints';
 import { _offerStreakSave } from './rewarded-offers';
 

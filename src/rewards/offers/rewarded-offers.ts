@@ -1,11 +1,11 @@
 import { html } from 'lit-html';
-import { view } from '../../main-view/view';
-import { logEvent } from '../../online/telemetry';
-import { _updateStreakVisual, updateHUD } from '../../shell/hud/hud';
-import { showDispatch } from '../../shell/hud/toasts';
-import { state } from '../../shell/state/player-state';
-import { run } from '../../shell/state/run-variables';
-import { saveState } from '../../shell/state/save';
+import { logEvent } from '../../online/reports/telemetry';
+import { _updateStreakVisual, updateHUD } from '../../shell/ground/hud/hud';
+import { showDispatch } from '../../shell/ground/hud/toasts';
+import { state } from '../../shell/ground/state/player-state';
+import { run } from '../../shell/ground/state/run-variables';
+import { saveState } from '../../shell/ground/state/save';
+import { view } from '../../shell/ground/view';
 import { _showRewardedOfferModal } from './offer-card';
 import { problemOnScreen, tellAnswer } from './tell-answer';
 

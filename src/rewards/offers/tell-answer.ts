@@ -1,7 +1,7 @@
-import { view } from '../../main-view/view';
 import type { ProblemRecord } from '../../practice/problems/problem-record';
-import { showDispatch } from '../../shell/hud/toasts';
-import { run } from '../../shell/state/run-variables';
+import { showDispatch } from '../../shell/ground/hud/toasts';
+import { run } from '../../shell/ground/state/run-variables';
+import { view } from '../../shell/ground/view';
 
 /** Nothing before the first problem. An answer of 0 is a real answer, so the key decides. */
 export const problemOnScreen = (): ProblemRecord | undefined =>

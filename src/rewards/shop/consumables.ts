@@ -1,5 +1,5 @@
-import { coinText } from '../../shell/hud/coin-text';
-import type { PlayerState } from '../../shell/state/player-state';
+import { coinText } from '../../shell/ground/hud/coin-text';
+import type { PlayerState } from '../../shell/ground/state/player-state';
 
 export interface Consumable {
   name: string;

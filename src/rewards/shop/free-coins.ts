@@ -1,4 +1,4 @@
-import type { PlayerState } from '../../shell/state/player-state';
+import type { PlayerState } from '../../shell/ground/state/player-state';
 
 export const FREE_COINS = 150;
 const WAIT_MS = 5 * 60 * 1000;

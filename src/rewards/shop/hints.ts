@@ -1,8 +1,8 @@
 import { $ } from '../../shared/element';
-import { showDispatch } from '../../shell/hud/toasts';
-import { state } from '../../shell/state/player-state';
-import { run } from '../../shell/state/run-variables';
-import { saveState } from '../../shell/state/save';
+import { showDispatch } from '../../shell/ground/hud/toasts';
+import { state } from '../../shell/ground/state/player-state';
+import { run } from '../../shell/ground/state/run-variables';
+import { saveState } from '../../shell/ground/state/save';
 import { checkAchievements } from '../achievements/achievements';
 import { _offerHintAd } from '../offers/rewarded-offers';
 import { problemOnScreen, tellAnswer } from '../offers/tell-answer';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { DEFAULT_STATE } from '../../shell/state/player-state';
+import { DEFAULT_STATE } from '../../shell/ground/state/player-state';
 import { COIN_RUSH, HINT_SCROLL, STREAK_FREEZE } from './consumables';
 import { freeCoinsWaitMs } from './free-coins';
 import { buyConsumable, buyNextLevel, upgradePrice } from './purchases';

@@ -1,4 +1,4 @@
-import type { PlayerState } from '../../shell/state/player-state';
+import type { PlayerState } from '../../shell/ground/state/player-state';
 import type { Consumable } from './consumables';
 import { type Upgrade, upgradeLevel } from './upgrades';
 

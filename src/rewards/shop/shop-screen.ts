@@ -1,15 +1,15 @@
 import { html, render } from 'lit-html';
 import { unsafeHTML } from 'lit-html/directives/unsafe-html.js';
-import { view } from '../../main-view/view';
-import { logEvent } from '../../online/telemetry';
+import { logEvent } from '../../online/reports/telemetry';
 import { $ } from '../../shared/element';
-import { celebrateCoinReward } from '../../shell/hud/coin-award';
-import { coinHtml } from '../../shell/hud/coin-text';
-import { centerParticles } from '../../shell/hud/effects';
-import { updateHUD } from '../../shell/hud/hud';
-import { showDispatch } from '../../shell/hud/toasts';
-import { state } from '../../shell/state/player-state';
-import { saveState } from '../../shell/state/save';
+import { celebrateCoinReward } from '../../shell/ground/hud/coin-award';
+import { coinHtml } from '../../shell/ground/hud/coin-text';
+import { centerParticles } from '../../shell/ground/hud/effects';
+import { updateHUD } from '../../shell/ground/hud/hud';
+import { showDispatch } from '../../shell/ground/hud/toasts';
+import { state } from '../../shell/ground/state/player-state';
+import { saveState } from '../../shell/ground/state/save';
+import { view } from '../../shell/ground/view';
 import { checkAchievements } from '../achievements/achievements';
 import { rollChestPrizes, showMysteryChest } from '../chest/mystery-chest';
 import {

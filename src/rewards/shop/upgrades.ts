@@ -1,4 +1,4 @@
-import { type PlayerState, state } from '../../shell/state/player-state';
+import { type PlayerState, state } from '../../shell/ground/state/player-state';
 
 export interface Upgrade {
   /** Key of the level in the save. */

@@ -1,5 +1,5 @@
 import { html } from 'lit-html';
-import { view } from '../../main-view/view';
+import { view } from '../../shell/ground/view';
 
 interface Answers {
   rate(): void;

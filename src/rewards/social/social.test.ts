@@ -1,8 +1,8 @@
 // @vitest-environment happy-dom
 import { afterEach, expect, test, vi } from 'vitest';
-import { view } from '../../main-view/view';
-import { closeDialog, openDialog } from '../../shell/overlays/dialog';
-import { state } from '../../shell/state/player-state';
+import { closeDialog, openDialog } from '../../shell/ground/overlays/dialog';
+import { state } from '../../shell/ground/state/player-state';
+import { view } from '../../shell/ground/view';
 import { invitation, mayAskForRating, shareBonusBalance } from './prompt-rules';
 import { Social } from './social';
 

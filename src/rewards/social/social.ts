@@ -1,10 +1,10 @@
-import { view } from '../../main-view/view';
-import { STORE_APP_URL, STORE_WEB_URL, WEB_ADDRESS } from '../../online/build-settings';
+import { STORE_APP_URL, STORE_WEB_URL, WEB_ADDRESS } from '../../platform/build-settings';
 import { copyText, hasClipboard } from '../../platform/clipboard';
 import { openOutside } from '../../platform/outside-link';
 import { hasShareSheet, openShareSheet } from '../../platform/share-sheet';
 import { openStoreApp } from '../../platform/store-app';
 import { readRecord, writeStored } from '../../shared/stored';
+import { view } from '../../shell/ground/view';
 import {
   DEDICATED_TRIGGERS,
   invitation,

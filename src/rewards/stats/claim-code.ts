@@ -1,9 +1,9 @@
-import { view } from '../../main-view/view';
-import { API_BASE, APP_SECRET_VAL } from '../../online/build-settings';
-import { sessionHeader } from '../../online/session';
+import { sessionHeader } from '../../online/identity/session';
+import { API_BASE, APP_SECRET_VAL } from '../../platform/build-settings';
 import { readStored, writeStored } from '../../shared/stored';
-import { coinText } from '../../shell/hud/coin-text';
-import { state, tableMastery } from '../../shell/state/player-state';
+import { coinText } from '../../shell/ground/hud/coin-text';
+import { state, tableMastery } from '../../shell/ground/state/player-state';
+import { view } from '../../shell/ground/view';
 import { type CodeFault, cleanCode, codeFault, inviteCode } from './friend-codes';
 
 const USED_CODES_KEY = 'zq_used_refs';

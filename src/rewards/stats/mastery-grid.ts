@@ -1,6 +1,6 @@
 import { html } from 'lit-html';
 import { startTableDrill } from '../../practice/modes/table-drill';
-import type { MasteryMap } from '../../shell/state/player-state';
+import type { MasteryMap } from '../../shell/ground/state/player-state';
 
 const FACTORS = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12] as const;
 const FACTS = FACTORS.length ** 2;

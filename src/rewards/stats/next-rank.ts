@@ -1,4 +1,4 @@
-import { RANKS } from '../ranks/ranks';
+import { RANKS } from '../../shell/ground/standing/ranks';
 
 export interface NextRank {
   name: string;

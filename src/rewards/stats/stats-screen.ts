@@ -1,17 +1,10 @@
 import { html, render } from 'lit-html';
-import { view } from '../../main-view/view';
 import { $ } from '../../shared/element';
 import { readStored } from '../../shared/stored';
-import { coinText } from '../../shell/hud/coin-text';
-import { centerParticles } from '../../shell/hud/effects';
-import { updateHUD } from '../../shell/hud/hud';
-import { showDispatch } from '../../shell/hud/toasts';
-import { state, tableMastery } from '../../shell/state/player-state';
-import { run } from '../../shell/state/run-variables';
-import { saveState } from '../../shell/state/save';
-import { ACHIEVEMENTS, type Achievement } from '../achievements/achievement-table';
-import { checkAchievements } from '../achievements/achievements';
-import { _achProgress } from '../achievements/progress-text';
+import { coinText } from '../../shell/ground/hud/coin-text';
+import { centerParticles } from '../../shell/ground/hud/effects';
+import { updateHUD } from '../../shell/ground/hud/hud';
+import { showDispatch } from '../../shell/ground/hud/toasts';
 import {
   chooseFaction,
   FACTIONS,
@@ -19,8 +12,15 @@ import {
   factionById,
   getFaction,
   SWITCH_PRICE,
-} from '../factions/factions';
-import { getRank } from '../ranks/ranks';
+} from '../../shell/ground/standing/factions';
+import { getRank } from '../../shell/ground/standing/ranks';
+import { state, tableMastery } from '../../shell/ground/state/player-state';
+import { run } from '../../shell/ground/state/run-variables';
+import { saveState } from '../../shell/ground/state/save';
+import { view } from '../../shell/ground/view';
+import { ACHIEVEMENTS, type Achievement } from '../achievements/achievement-table';
+import { checkAchievements } from '../achievements/achievements';
+import { _achProgress } from '../achievements/progress-text';
 import { type ClaimReply, claimCode, FRIEND_COINS } from './claim-code';
 import { inviteCode } from './friend-codes';
 import { masterySection, tableProgress } from './mastery-grid';

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { DEFAULT_STATE } from '../../shell/state/player-state';
-import { chooseFaction } from '../factions/factions';
-import { getRankFor } from '../ranks/ranks';
+import { chooseFaction } from '../../shell/ground/standing/factions';
+import { getRankFor } from '../../shell/ground/standing/ranks';
+import { DEFAULT_STATE } from '../../shell/ground/state/player-state';
 import { cleanCode, codeFault, inviteCode, shareCode } from './friend-codes';
 import { tableProgress } from './mastery-grid';
 import { nextRank } from './next-rank';

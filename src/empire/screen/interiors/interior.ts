@@ -1,6 +1,6 @@
 import { html, nothing, render, type TemplateResult } from 'lit-html';
 import { $ } from '../../../shared/element';
-import { holdFocus, releaseFocus } from '../../../shell/overlays/focus';
+import { holdFocus, releaseFocus } from '../../../shell/ground/overlays/focus';
 import { getUpgradeCost } from '../../catalogue/building-data';
 import { getBuildingMaxLevel } from '../../catalogue/town-hall';
 import { _getTownHallLevel, findBuilding } from '../../economy/builders';

@@ -1,8 +1,8 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { seededRandom } from '../../../shared/random';
-import { resetPlayer, state } from '../../../shell/state/player-state';
-import { run } from '../../../shell/state/run-variables';
+import { resetPlayer, state } from '../../../shell/ground/state/player-state';
+import { run } from '../../../shell/ground/state/run-variables';
 import { _onBuildingTap } from './doors';
 import { _checkMarketAnswer, _closeMarket } from './market';
 import { _genMarketProblem } from './market-problems';

@@ -1,12 +1,12 @@
 import { html } from 'lit-html';
 import { keyed } from 'lit-html/directives/keyed.js';
-import { view } from '../../../main-view/view';
 import { $ } from '../../../shared/element';
-import { coinText } from '../../../shell/hud/coin-text';
-import { showDispatch } from '../../../shell/hud/toasts';
-import { state } from '../../../shell/state/player-state';
-import { run } from '../../../shell/state/run-variables';
-import { saveState } from '../../../shell/state/save';
+import { coinText } from '../../../shell/ground/hud/coin-text';
+import { showDispatch } from '../../../shell/ground/hud/toasts';
+import { state } from '../../../shell/ground/state/player-state';
+import { run } from '../../../shell/ground/state/run-variables';
+import { saveState } from '../../../shell/ground/state/save';
+import { view } from '../../../shell/ground/view';
 import { showBalances } from '../balances';
 import { closeInterior, type Place, showInterior } from './interior';
 import { _genMarketProblem, type MarketProblem } from './market-problems';

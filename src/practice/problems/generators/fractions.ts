@@ -1,5 +1,5 @@
 import { pickOne, wholeBetween } from '../../../shared/random';
-import { colorNum } from '../../../shell/hud/problem-digits';
+import { colorNum } from '../../../shell/ground/hud/problem-digits';
 import { equals, fraction, operator } from '../display-markup';
 import type { Difficulty, Generator } from '../problem-record';
 

@@ -1,5 +1,5 @@
 import { pickOne, type Random, wholeBetween } from '../../../shared/random';
-import { colorNum } from '../../../shell/hud/problem-digits';
+import { colorNum } from '../../../shell/ground/hud/problem-digits';
 import { equals } from '../display-markup';
 import type { Generator } from '../problem-record';
 

@@ -1,0 +1,137 @@
+import { html, render } from 'lit-html';
+import { keyed } from 'lit-html/directives/keyed.js';
+import { readRecord, readStored, writeStored } from '../../shared/stored';
+import { defaultPosition, draggedTo, onScreen, type Position, type Size } from './card-position';
+import { getSelected } from './mentor-choice';
+import { mentorPortrait } from './mentor-portrait';
+import type { MentorEvent, MentorRecord } from './mentor-table';
+
+const COOLDOWN = 4500;
+const DISMISS_AFTER_MS = 5500;
+const REMOVE_AFTER_MS = 400;
+const DRAG_THRESHOLD = 4;
+
+/** Moments that come too often for a card each time. */
+const CHANCE: Partial<Record<string, number>> = { correct: 0.28, wrong: 0.22 };
+const HAPPY = new Set(['streak3', 'streak5', 'streak10', 'levelup']);
+
+/** At most one. Others may take it off the page at any time. */
+let popup: HTMLElement | null = null;
+let visible = false;
+let dismissTimer: ReturnType<typeof setTimeout> | undefined;
+let removeTimer: ReturnType<typeof setTimeout> | undefined;
+let lastLineAt = 0;
+
+export const isMuted = (): boolean => readStored('zq_mentor_muted') === '1';
+
+export function setMuted(muted: boolean): void {
+  writeStored('zq_mentor_muted', muted ? '1' : '0');
+  if (muted) dismiss();
+}
+
+const screenSize = (): Size => ({
+  width: window.innerWidth || 360,
+  height: window.innerHeight || 600,
+});
+
+function savedPosition(): Position {
+  const usual = defaultPosition(screenSize());
+  const { left, top } = readRecord('zq_mentor_pos') ?? {};
+  if (typeof left !== 'number') return usual;
+  return { left, top: typeof top === 'number' ? top : usual.top };
+}
+
+function place({ left, top }: Position): void {
+  if (!popup) return;
+  popup.style.left = `${left}px`;
+  popup.style.top = `${top}px`;
+}
+
+export function show(event: string): void {
+  if (isMuted()) return;
+  const mentor = getSelected();
+  const now = Date.now();
+  if (now - lastLineAt < COOLDOWN) return;
+  if (Math.random() > (CHANCE[event] ?? 1)) return;
+  const lines = mentor.lines[event as MentorEvent] ?? [];
+  if (lines.length === 0) return;
+  lastLineAt = now;
+  const line = lines[Math.floor(Math.random() * lines.length)] as string;
+
+  if (!popup?.isConnected) {
+    popup = document.createElement('div');
+    popup.id = 'mentor-popup';
+    popup.role = 'status';
+    document.body.append(popup);
+  }
+  // A new key builds the card anew, so that it slides in again.
+  render(keyed(now, card(mentor, line, HAPPY.has(event))), popup);
+  place(onScreen(savedPosition(), screenSize()));
+  // The last card may still be fading.
+  clearTimeout(removeTimer);
+  visible = true;
+  popup.style.pointerEvents = 'auto';
+  requestAnimationFrame(() => {
+    if (visible && popup) popup.style.opacity = '1';
+  });
+  dismissLater();
+}
+
+const card = (mentor: MentorRecord, line: string, happy: boolean) => html`
+  <div class="mentor-card" style="--c:${mentor.border};--bg:${mentor.bg}" @pointerdown=${startDrag}>
+    <i class="grip"></i>
+    <span class="mentor-portrait">${mentorPortrait(mentor, happy)}<i>${mentor.emoji}</i></span>
+    <b>${mentor.name.toUpperCase()}  ·  <span>${mentor.title.toUpperCase()}</span></b>
+    <p>${line}</p>
+    <button class="mentor-close-btn" aria-label="Close" @click=${dismiss}>✕</button>
+  </div>`;
+
+function dismissLater(): void {
+  clearTimeout(dismissTimer);
+  dismissTimer = setTimeout(dismiss, DISMISS_AFTER_MS);
+}
+
+export function dismiss(): void {
+  if (!popup) return;
+  visible = false;
+  popup.style.opacity = '0';
+  popup.style.pointerEvents = 'none';
+  clearTimeout(dismissTimer);
+  clearTimeout(removeTimer);
+  removeTimer = setTimeout(() => {
+    popup?.remove();
+    popup = null;
+  }, REMOVE_AFTER_MS);
+}
+
+/** Follows the pointer until it is released. A press without a move keeps the card up a while longer. */
+function startDrag(press: PointerEvent): void {
+  const pressed = popup;
+  if (!pressed || (press.target as Element).closest('.mentor-close-btn')) return;
+  press.preventDefault();
+  clearTimeout(dismissTimer);
+  const from = {
+    left: Number.parseFloat(pressed.style.left),
+    top: Number.parseFloat(pressed.style.top),
+  };
+  const size = { width: pressed.offsetWidth || 380, height: pressed.offsetHeight || 110 };
+  let position: Position | undefined;
+
+  const move = (event: PointerEvent) => {
+    const right = event.clientX - press.clientX;
+    const down = event.clientY - press.clientY;
+    if (!position && Math.abs(right) + Math.abs(down) <= DRAG_THRESHOLD) return;
+    position = draggedTo({ left: from.left + right, top: from.top + down }, size, screenSize());
+    place(position);
+  };
+  const listening = new AbortController();
+  const release = () => {
+    listening.abort();
+    if (position) writeStored('zq_mentor_pos', JSON.stringify(position));
+    if (visible) dismissLater();
+  };
+  const { signal } = listening;
+  document.addEventListener('pointermove', move, { signal });
+  document.addEventListener('pointerup', release, { signal });
+  document.addEventListener('pointercancel', release, { signal });
+}

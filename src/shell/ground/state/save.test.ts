@@ -1,0 +1,83 @@
+// @vitest-environment happy-dom
+import { beforeEach, expect, test, vi } from 'vitest';
+import { view } from '../view';
+import { resetPlayer, state, tableMastery } from './player-state';
+import { run } from './run-variables';
+import { __zqMergeState, loadState, saveState } from './save';
+
+const queueCloudSave = vi.fn();
+
+beforeEach(() => {
+  localStorage.clear();
+  resetPlayer();
+  run._e3dActive = false;
+  view.DB = { queueCloudSave } as unknown as NonNullable<typeof view.DB>;
+  queueCloudSave.mockClear();
+});
+
+test('a save is found again at the next start, with the coins of the pool', () => {
+  Object.assign(state, { name: 'Mira', money: 70 });
+  tableMastery['6x7'] = 4;
+  saveState();
+  resetPlayer();
+  localStorage.setItem('zq_shared_coins', '80.6');
+  loadState();
+  expect(state).toMatchObject({ name: 'Mira', money: 81 });
+  expect(tableMastery).toEqual({ '6x7': 4 });
+});
+
+test('after a logout nothing is loaded until a named player is saved', () => {
+  Object.assign(state, { name: 'Mira', money: 70 });
+  saveState();
+  localStorage.setItem('zq_logged_out', '1');
+  resetPlayer();
+  loadState();
+  expect(state).toMatchObject({ name: '', money: 0 });
+
+  saveState();
+  expect(localStorage.getItem('zq_logged_out')).toBe('1');
+  state.name = 'Tom';
+  saveState();
+  expect(localStorage.getItem('zq_logged_out')).toBeNull();
+  expect(localStorage.getItem('zq_shared_coins')).toBe('0');
+});
+
+test('the 3D world owns the coin pool while it is open', () => {
+  localStorage.setItem('zq_shared_coins', '55');
+  run._e3dActive = true;
+  state.money = 10;
+  saveState();
+  expect(localStorage.getItem('zq_shared_coins')).toBe('55');
+  expect(JSON.parse(localStorage.getItem('imperial_v3') ?? '')).toMatchObject({ money: 10 });
+});
+
+test('a full store does not keep the save from the server', () => {
+  const setItem = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new Error('QuotaExceededError');
+  });
+  // Nor does a record that the class list cannot read stop whoever saves.
+  Object.assign(state, { classCode: 'MATH42', topicStats: { add: null } });
+  saveState();
+  setItem.mockRestore();
+  expect(queueCloudSave).toHaveBeenCalledWith(state, tableMastery);
+});
+
+test('a damaged record is kept aside before the next save overwrites it', () => {
+  localStorage.setItem('imperial_v3', '{"name":"Mira","mon');
+  loadState();
+  saveState();
+  expect(localStorage.getItem('zq_damaged_save')).toBe('{"name":"Mira","mon');
+});
+
+test('the 3D world adds what it learned, unless the record knows the pair better', () => {
+  const seen = (n?: number, failCount = 0) => ({ failCount, responseTimeAvg: 900, n });
+  __zqMergeState({ cognitiveWeaknesses: { '6x7': seen(5), '7x8': seen(5), '8x9': seen() } });
+  __zqMergeState({
+    cognitiveWeaknesses: { '6x7': seen(4, 1), '7x8': seen(5, 1), '8x9': seen(undefined, 1) },
+  });
+  const failures = Object.values(state.cognitiveWeaknesses).map(entry => entry.failCount);
+  expect(failures).toEqual([0, 1, 1]);
+  expect(JSON.parse(localStorage.getItem('imperial_v3') ?? '').cognitiveWeaknesses).toHaveProperty(
+    '7x8',
+  );
+});

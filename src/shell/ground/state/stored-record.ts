@@ -1,0 +1,79 @@
+import { layOver } from '../../../shared/lay-over';
+import { isRecord } from '../../../shared/stored';
+import { gradeRow } from '../standing/grades';
+import { DEFAULT_STATE, type PlayerState } from './player-state';
+
+/** Fields that never stay empty, null or 0 where their default says more. */
+const ALWAYS_FILLED = new Set<string>([
+  'unlockedAchievements',
+  'bestStreak',
+  'fastAnswers',
+  'recentAnswers',
+  'storyFragmentsCount',
+  'grade',
+  'lastDecreeDate',
+  'lastBossDate',
+  'empireBuildings',
+  'gender',
+  'tutorialsSeen',
+  'dailyGoal',
+  'dailyGoalDate',
+  'worldProgress',
+] satisfies (keyof PlayerState)[]);
+
+/**
+ * The city walks through their entries: records, or plain ids in the oldest saves.
+ * A new player has no walls yet.
+ */
+const CITY_LISTS = ['empireBuildings', 'empireWalls'] satisfies (keyof PlayerState)[];
+
+/** Lays a stored record over a fresh one. A balance from the coin pool is newer than the stored one. */
+export function takeStoredRecord(
+  state: PlayerState,
+  stored: Record<string, unknown>,
+  pooledCoins: number | null,
+): void {
+  layOver(state, stored);
+  takeLegacyGold(state as PlayerState & { gold?: number });
+  if (pooledCoins !== null) state.money = pooledCoins;
+  mendRecord(state);
+  if (!('gradeWorldUnlock' in stored)) state.gradeWorldUnlock = gradeRow(state.grade).minCorrect;
+  if (state.name) state.gradeSelected = true;
+}
+
+/** Older saves kept the balance in `gold`. */
+function takeLegacyGold(state: PlayerState & { gold?: number }): void {
+  if (!('gold' in state)) return;
+  const gold = Number(state.gold) || 0;
+  if (!state.money || state.money < gold) state.money = gold;
+  delete state.gold;
+}
+
+/**
+ * Gives every field the kind of value that the game reads from it, so that a
+ * damaged or foreign record cannot stop a start.
+ */
+export function mendRecord(state: PlayerState): void {
+  const record = state as unknown as Record<string, unknown>;
+  for (const [field, fallback] of Object.entries(structuredClone(DEFAULT_STATE))) {
+    const value = record[field];
+    record[field] = !value && ALWAYS_FILLED.has(field) ? fallback : ofSameKind(value, fallback);
+  }
+  for (const field of CITY_LISTS) {
+    const list = record[field];
+    if (field in record) record[field] = Array.isArray(list) ? list.filter(isRecordOrId) : [];
+  }
+  state.worldProgress = { ...DEFAULT_STATE.worldProgress, ...state.worldProgress };
+}
+
+const isRecordOrId = (item: unknown): boolean => isRecord(item) || typeof item === 'string';
+
+function ofSameKind(value: unknown, fallback: unknown): unknown {
+  if (Array.isArray(fallback)) return Array.isArray(value) ? value : fallback;
+  if (isRecord(fallback)) return isRecord(value) ? value : fallback;
+  if (value === null || typeof value === typeof fallback) return value;
+  if (typeof value === 'object' || value === undefined) return fallback;
+  if (typeof fallback === 'string') return String(value);
+  if (typeof fallback === 'boolean') return Boolean(value);
+  return Number(value) || fallback;
+}

@@ -1,0 +1,38 @@
+import type { EmpireIso } from '../../empire/iso/empire-iso';
+import type * as GameNames from '../../main-view/game-names';
+import type * as ModuleNames from '../../main-view/module-names';
+import type { ZQHttp } from '../../platform/http-bridge';
+import type { run } from './state/run-variables';
+
+/**
+ * The window as the scripts of the main view share it. Any script can be missing
+ * or be a newer copy than the rest, so every name is optional: look it up at each
+ * use, as in `view.SoundEngine?.correct()`, and nothing happens where it is not there.
+ */
+export interface ViewGlobals
+  extends Partial<typeof GameNames>,
+    Partial<typeof ModuleNames>,
+    Partial<typeof run> {
+  /** The way to the game server, set by the page before anything else. */
+  ZQHttp?: typeof ZQHttp;
+  /** Version of the installed build, set by the page. */
+  APP_VERSION?: string;
+  APP_VERSION_NAME?: string;
+  /** The stored live copies of the renderer and of the main script are running. */
+  _liveIsoActive?: boolean;
+  _liveJsActive?: boolean;
+  /** The main script ran to its end. */
+  _mainScriptRan?: boolean;
+  /** Version of the main script that is running. */
+  WEB_VERSION?: string;
+  /** The 2D city's renderer. */
+  EmpireIso?: typeof EmpireIso;
+  /** The arcade room and the welcome hero load after everything else. */
+  Arcade?: { open(): void; close(): void };
+  ArcadeGames?: { open(key: string, label: string): void; close(): void };
+  Avatar3D?: { mount(): void; resume(): void; pause(): void };
+  /** Interval that waits for the arcade room to load. */
+  _arcadeWait?: ReturnType<typeof setInterval> | null;
+}
+
+export const view = globalThis as unknown as ViewGlobals;

@@ -1,0 +1,62 @@
+// @vitest-environment happy-dom
+import { beforeEach, expect, test, vi } from 'vitest';
+import { resetPlayer, state, tableMastery } from '../../ground/state/player-state';
+import { view } from '../../ground/view';
+import { performRestore } from './restore';
+
+const setEmailKey = vi.fn();
+const getJson = vi.fn();
+
+beforeEach(() => {
+  localStorage.clear();
+  resetPlayer();
+  document.body.innerHTML = `
+    <div id="restore-overlay"><input id="restore-code-input"><p id="restore-msg"></p></div>
+    <div id="dispatch"><i id="dispatch-icon"></i><span id="dispatch-msg"></span></div>`;
+  view.DB = { setEmailKey, queueCloudSave() {} } as unknown as NonNullable<typeof view.DB>;
+  view.ZQHttp = { getJson } as unknown as NonNullable<typeof view.ZQHttp>;
+  setEmailKey.mockClear();
+  getJson.mockReset();
+});
+
+async function restore(typed: string): Promise<string | null | undefined> {
+  (document.getElementById('restore-code-input') as HTMLInputElement).value = typed;
+  await performRestore();
+  return document.getElementById('restore-msg')?.textContent;
+}
+
+test('a game that was parked on this device comes back without the server', async () => {
+  localStorage.setItem('zq_save_ABC1234', '{"name":"Mira","totalCorrect":70}');
+  localStorage.setItem('zq_mastery_ABC1234', '{"6x7":4}');
+  await restore('abc-1234');
+  expect(state).toMatchObject({ name: 'Mira', totalCorrect: 70, playerCode: 'ABC1234' });
+  expect(tableMastery['6x7']).toBe(4);
+  expect(getJson).not.toHaveBeenCalled();
+  expect(setEmailKey).not.toHaveBeenCalled();
+});
+
+test.each([
+  [{ user_key: 'device-1' }, 'device-1'],
+  [{}, 'ABC1234'],
+])('a game from the server brings its cloud key (%o)', async (extra, key) => {
+  localStorage.setItem('zq_save_ABC1234', '{"name":""}');
+  getJson.mockResolvedValue({ ok: true, state: { name: 'Mira' }, mastery: { '6x7': 4 }, ...extra });
+  await restore('ABC1234');
+  expect(state.name).toBe('Mira');
+  expect(tableMastery['6x7']).toBe(4);
+  expect(setEmailKey).toHaveBeenCalledWith(key);
+});
+
+test.each<[string, string, () => Promise<unknown>]>([
+  ['ab1', 'Enter at least 4 characters.', async () => ({ ok: true, state: { name: 'Tom' } })],
+  [
+    'ABC1234',
+    'No empire found for code "ABC1234". Check and try again.',
+    async () => ({ ok: true }),
+  ],
+  ['ABC1234', 'Network error — check your connection.', () => Promise.reject(new Error('offline'))],
+])('%s: %s', async (typed, message, answer) => {
+  getJson.mockImplementation(answer);
+  expect(await restore(typed)).toBe(message);
+  expect(state.name).toBe('');
+});

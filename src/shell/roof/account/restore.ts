@@ -1,0 +1,105 @@
+import { keepSession } from '../../../online/identity/session';
+import { API_BASE, APP_SECRET } from '../../../platform/build-settings';
+import { $ } from '../../../shared/element';
+import { layOver } from '../../../shared/lay-over';
+import { isRecord } from '../../../shared/stored';
+import { cleanCode } from '../../../shared/typed-code';
+import { showDispatch } from '../../ground/hud/toasts';
+import { holdFocus, releaseFocus } from '../../ground/overlays/focus';
+import { keepMentor } from '../../ground/state/keep-mentor';
+import { state, tableMastery } from '../../ground/state/player-state';
+import { saveState } from '../../ground/state/save';
+import { mendRecord } from '../../ground/state/stored-record';
+import { view } from '../../ground/view';
+import { countVisit, openWorldMap } from '../start/open-world-map';
+import { readBackup, type SavedGame } from './backup';
+
+const SHORTEST_CODE = 4;
+
+const codeField = () => $<HTMLInputElement>('restore-code-input');
+
+/** Shows the code as it will be read, while it is typed. */
+export function tidyTypedCode(): void {
+  const field = codeField();
+  // Writing the same text again would move the cursor.
+  if (field && field.value !== cleanCode(field.value)) field.value = cleanCode(field.value);
+}
+
+export function showRestoreScreen(): void {
+  const overlay = $('restore-overlay');
+  if (!overlay) return;
+  overlay.style.display = 'flex';
+  tell('');
+  const field = codeField();
+  if (field) field.value = '';
+  holdFocus(overlay, hideRestoreScreen);
+}
+
+export function hideRestoreScreen(): void {
+  const overlay = $('restore-overlay');
+  if (!overlay) return;
+  overlay.style.display = 'none';
+  releaseFocus(overlay);
+}
+
+/** The code's game comes from this device if it was parked here, else from the server. */
+export async function performRestore(): Promise<void> {
+  const code = cleanCode(codeField()?.value ?? '');
+  if (code.length < SHORTEST_CODE) {
+    tell('Enter at least 4 characters.');
+    return;
+  }
+  const parked = readBackup(code);
+  if (parked) {
+    const { user_key } = parked.cloud ?? {};
+    if (typeof user_key === 'string') view.DB?.setEmailKey(user_key);
+    keepSession(parked.cloud);
+    takeSavedGame(code, parked);
+    return;
+  }
+  tell('Searching for your empire…', 'searching');
+  const found = await askServer(code).catch(() => 'unreachable' as const);
+  if (found === 'unreachable') {
+    tell('Network error — check your connection.');
+  } else if (!found) {
+    tell(`No empire found for code "${code}". Check and try again.`);
+  } else {
+    view.DB?.setEmailKey(found.userKey || code);
+    takeSavedGame(code, found);
+  }
+}
+
+async function askServer(code: string): Promise<(SavedGame & { userKey: string }) | null> {
+  const query = new URLSearchParams({ action: 'restore_code', code, secret: APP_SECRET });
+  const answer: unknown = await view.ZQHttp?.getJson(`${API_BASE}?${query}`);
+  if (!isRecord(answer) || answer.ok !== true || !isRecord(answer.state)) return null;
+  keepSession(answer);
+  return {
+    state: answer.state,
+    mastery: isRecord(answer.mastery) ? answer.mastery : null,
+    userKey: typeof answer.user_key === 'string' ? answer.user_key : '',
+  };
+}
+
+function takeSavedGame(code: string, saved: SavedGame): void {
+  layOver(state, saved.state);
+  layOver(tableMastery, saved.mastery ?? {});
+  mendRecord(state);
+  state.playerCode = code;
+  // A game brings its mentor along, whoever chose another one on this device before.
+  if (state.mentor) view.Mentor?.select(state.mentor);
+  else keepMentor();
+  saveState();
+  hideRestoreScreen();
+  view.SoundEngine?.fanfare();
+  openWorldMap();
+  countVisit();
+  showDispatch(`👑 EMPIRE RESTORED! WELCOME BACK, ${(state.name || 'Ruler').toUpperCase()}!`, '🔑');
+}
+
+function tell(message: string, kind = ''): void {
+  const line = $('restore-msg');
+  if (!line) return;
+  line.textContent = message;
+  line.className = kind;
+}

@@ -1,0 +1,93 @@
+// @vitest-environment happy-dom
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { view } from '../../ground/view';
+
+let reports: string[];
+
+/** Loads the watchdog anew, as each start of the game does. */
+async function start(version = '7.0.0') {
+  vi.resetModules();
+  view.APP_VERSION = version;
+  return (await import('./safe-mode')).SafeMode;
+}
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: 1_000_000 });
+  localStorage.clear();
+  document.body.className = '';
+  document.body.innerHTML = '';
+  reports = [];
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const logError = (type: string) => reports.push(type);
+  Object.assign(view, { API: { logError, hideBanner: () => {} } });
+});
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+/** A beat that comes this much after the last one. */
+function beatAfter(gapMs: number, safeMode: { _heartbeat: () => void }): void {
+  vi.setSystemTime(Date.now() + gapMs);
+  safeMode._heartbeat();
+}
+
+test('the third freeze, counted over several runs, switches degraded mode on until the next version', async () => {
+  for (let run = 1; run <= 3; run++) {
+    const SafeMode = await start();
+    expect(SafeMode.isSafeMode()).toBe(false);
+    beatAfter(5000, SafeMode);
+    expect(localStorage.getItem('zq_anr_count')).toBe(run === 1 ? null : String(run - 1));
+    beatAfter(5001, SafeMode);
+  }
+  expect(document.body.className).toBe('safe-mode');
+  expect((await start()).isSafeMode()).toBe(true);
+  expect((await start('7.0.1')).isSafeMode()).toBe(false);
+  expect(localStorage.length).toBe(0);
+  expect(document.body.className).toBe('');
+});
+
+test('the sixth uncaught error of a run switches it on', async () => {
+  const SafeMode = await start();
+  for (let i = 0; i < 5; i++) dispatchEvent(new ErrorEvent('error', { message: 'broken' }));
+  expect(SafeMode.isSafeMode()).toBe(false);
+  dispatchEvent(new ErrorEvent('error', { message: 'broken' }));
+  expect(SafeMode.isSafeMode()).toBe(true);
+});
+
+test('a promise that never settles fails in time; others pass through', async () => {
+  const { promiseTimeout } = await start();
+  expect(await promiseTimeout(7)).toBe(7);
+  await expect(promiseTimeout(Promise.reject(new Error('no')), 50)).rejects.toThrow('no');
+  const endless = promiseTimeout(new Promise(() => {}), 0);
+  const failure = expect(endless).rejects.toThrow('SafeMode timeout (unnamed) after 8000ms');
+  await vi.advanceTimersByTimeAsync(8000);
+  await failure;
+  expect(reports).toEqual(['safe_mode_promise_timeout']);
+});
+
+test('an overlay open for too long is closed and taken away; its age starts anew with each opening', async () => {
+  const { _scanModals } = await start();
+  document.body.innerHTML = '<div id="help-panel" class="open"></div><p id="mentor-popup"></p>';
+  const panel = document.getElementById('help-panel')!;
+  const closed = vi.fn();
+  view.closeHelpPanel = closed;
+  const sweepAfter = (ms: number) => {
+    vi.setSystemTime(Date.now() + ms);
+    _scanModals();
+  };
+  sweepAfter(0);
+  sweepAfter(45_000);
+  expect(document.getElementById('mentor-popup')).not.toBeNull();
+
+  panel.classList.remove('open');
+  sweepAfter(1);
+  expect(document.getElementById('mentor-popup')).toBeNull();
+  panel.classList.add('open');
+  sweepAfter(3_600_000);
+  expect(panel.isConnected).toBe(true);
+  sweepAfter(45_001);
+  expect(panel.isConnected).toBe(false);
+  expect(closed).toHaveBeenCalledOnce();
+});
