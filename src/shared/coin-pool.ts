@@ -4,7 +4,7 @@ import { readStored, writeStored } from './stored';
  * The coin balance that this page and the 3D world hand to each other. One of
  * them owns it at a time, and only the owner writes it.
  */
-const COIN_POOL = 'zq_shared_coins';
+export const COIN_POOL = 'zq_shared_coins';
 
 /** The balance as a whole number of at least 0, or null when none can be read. */
 export function readCoinPool(): number | null {

@@ -1,0 +1,146 @@
+import { isRecord } from '../../../shared/stored';
+import { isSlotId, type SlotId } from '../building/building-registry';
+import type { Cell } from '../building/wall-grid';
+
+export const SAVE_VERSION = 2;
+
+interface Spot {
+  x: number;
+  z: number;
+}
+
+export interface SavedBuilding extends Spot {
+  id: SlotId;
+  ry: number;
+  level: number;
+}
+
+export interface SavedQuestBuilding extends Spot {
+  glb: string;
+  foot: number;
+}
+
+export interface SavedTimesTable {
+  /** By fact key, such as `6×7`: its box and its misses. */
+  m: Record<string, { b: number; m: number }>;
+  max: number;
+  retry: string[];
+}
+
+export interface AdventureSave {
+  v: number;
+  ts: number;
+  /** The knowledge count is stored as `know`. */
+  RES: Record<string, number>;
+  questIdx: number;
+  qState: 'gather' | 'wait';
+  hero: Spot | null;
+  buildings: SavedBuilding[];
+  walls: Cell[];
+  quests: SavedQuestBuilding[];
+  mult?: SavedTimesTable;
+  mems: number[];
+  felled: Spot[];
+}
+
+const WORLD_REACH = 148;
+const MEMORY_COUNT = 14;
+/** Every rung up to the saved one is generated, so a damaged number must not be endless. */
+const HIGHEST_RUNG = 10_000;
+const HIGHEST_LEVEL = 99;
+/** A bare file name: nothing in it can lead out of the buildings' folder. */
+const MODEL_NAME = /^\w[\w-]*\.glb$/;
+const FACT_KEY = /^([1-9]|1[0-2])×([1-9]|1[0-2])$/;
+
+const isNumber = (value: unknown): value is number => Number.isFinite(value);
+const inWorld = (value: unknown): value is number =>
+  isNumber(value) && Math.abs(value) <= WORLD_REACH;
+const whole = (value: unknown, low: number, high: number) =>
+  isNumber(value) ? Math.min(high, Math.max(low, Math.trunc(value))) : low;
+
+/** The entries of a stored list that can be read. */
+const listOf = <T>(list: unknown, read: (entry: unknown) => T | null): T[] =>
+  Array.isArray(list) ? list.map(read).filter(entry => entry !== null) : [];
+
+const readSpot = (entry: unknown): Spot | null =>
+  isRecord(entry) && inWorld(entry.x) && inWorld(entry.z) ? { x: entry.x, z: entry.z } : null;
+
+function readBuilding(entry: unknown): SavedBuilding | null {
+  const spot = readSpot(entry);
+  if (!spot || !isRecord(entry) || !isSlotId(entry.id)) return null;
+  const ry = isNumber(entry.ry) ? entry.ry : 0;
+  return { id: entry.id, ...spot, ry, level: whole(entry.level, 1, HIGHEST_LEVEL) };
+}
+
+function readQuestBuilding(entry: unknown): SavedQuestBuilding | null {
+  const spot = readSpot(entry);
+  if (!spot || !isRecord(entry)) return null;
+  const { glb, foot } = entry;
+  if (typeof glb !== 'string' || !MODEL_NAME.test(glb)) return null;
+  return { glb, foot: isNumber(foot) && foot > 0 && foot <= 12 ? foot : 4, ...spot };
+}
+
+const readCell = (entry: unknown): Cell | null =>
+  Array.isArray(entry) &&
+  entry.length === 2 &&
+  entry.every(at => Number.isInteger(at) && inWorld(at * 2))
+    ? (entry as Cell)
+    : null;
+
+function readTimesTable(stored: unknown): SavedTimesTable | undefined {
+  if (!isRecord(stored)) return undefined;
+  const m: SavedTimesTable['m'] = {};
+  for (const [key, fact] of Object.entries(isRecord(stored.m) ? stored.m : {})) {
+    if (!FACT_KEY.test(key) || !isRecord(fact)) continue;
+    m[key] = { b: whole(fact.b, 0, 4), m: whole(fact.m, 0, Number.MAX_SAFE_INTEGER) };
+  }
+  const retry = listOf(stored.retry, key =>
+    typeof key === 'string' && FACT_KEY.test(key) ? key : null,
+  );
+  return { m, max: whole(stored.max, 4, 12), retry };
+}
+
+const readWallet = (stored: unknown): AdventureSave['RES'] =>
+  Object.fromEntries(
+    Object.entries(isRecord(stored) ? stored : {})
+      .filter(([, amount]) => isNumber(amount))
+      .map(([name, amount]) => [name, whole(amount, 0, Number.MAX_SAFE_INTEGER)]),
+  );
+
+const readMemory = (index: unknown): number | null =>
+  index === whole(index, 0, MEMORY_COUNT - 1) ? (index as number) : null;
+
+/** A bad entry is left out and the rest kept. Null when the text is no adventure save at all. */
+export function parseSave(text: string | null): AdventureSave | null {
+  let stored: unknown;
+  try {
+    stored = JSON.parse(text ?? '');
+  } catch {
+    return null;
+  }
+  if (!isRecord(stored) || !(Number(stored.v) >= SAVE_VERSION)) return null;
+  return {
+    v: SAVE_VERSION,
+    ts: whole(stored.ts, 0, Number.MAX_SAFE_INTEGER),
+    RES: readWallet(stored.RES),
+    questIdx: whole(stored.questIdx, 0, HIGHEST_RUNG),
+    // A quest is always taken up again at its gathering.
+    qState: 'gather',
+    hero: readSpot(stored.hero),
+    buildings: listOf(stored.buildings, readBuilding),
+    walls: listOf(stored.walls, readCell),
+    quests: listOf(stored.quests, readQuestBuilding),
+    mult: readTimesTable(stored.mult),
+    mems: [...new Set(listOf(stored.mems, readMemory))],
+    felled: listOf(stored.felled, readSpot),
+  };
+}
+
+/** What a player has achieved, without what changes by itself: the clock, his step and the gold, which the pool keeps. */
+export function progressOf(text: string | null): string | null {
+  const save = parseSave(text);
+  return (
+    save &&
+    JSON.stringify({ ...save, ts: 0, hero: null, felled: [], RES: { ...save.RES, gold: 0 } })
+  );
+}
