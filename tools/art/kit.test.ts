@@ -1,10 +1,12 @@
 import { existsSync, statSync } from 'node:fs';
 import { describe, expect, test } from 'vitest';
-import { DRAWINGS, PHONE_MODELS, PHOTOGRAPHS } from './catalogue';
+import { loadSet, setNames } from './art-set';
 import { clipOf } from './figure/clips';
+import { MOTIONS } from './figure/motions';
 import { backToRest, POSES, posed } from './figure/poses';
 import { humanSkeleton } from './figure/skeleton';
 import { followBody, followBones } from './figure/skin-weights';
+import { jobsOf } from './jobs';
 import { ellipsoid } from './shapes/distance';
 import { Geometry } from './shapes/geometry';
 import { archFrame, ball, block, lathe, log, plate, plusOutline } from './shapes/joinery';
@@ -12,12 +14,13 @@ import { cross, dot, sub, type V3 } from './shapes/math';
 import { onionLine, roundScales, saggingLine, shingles } from './shapes/roofs';
 import { modelled } from './shapes/surface-nets';
 
-const fileOf = (name: string) => new URL(`../../public/img/${name}`, import.meta.url);
-const sizeOf = (name: string) => statSync(fileOf(name)).size;
+const fileOf = (name: string) => new URL(`../../public/${name}`, import.meta.url);
+const sizeOf = (name: string) => statSync(fileOf(`img/${name}`)).size;
 
 describe('the pictures that ship', () => {
-  test('everything in the catalogue has been built', () => {
-    const files = [...DRAWINGS, ...PHONE_MODELS, ...PHOTOGRAPHS].map(({ file }) => file);
+  test.each(setNames())('everything in the set %s has been built', async name => {
+    const set = await loadSet(name);
+    const files = jobsOf(set).map(({ file }) => `${set.folder}/${file}`);
     expect(files.filter(file => !existsSync(fileOf(file)))).toEqual([]);
   });
 
@@ -124,16 +127,19 @@ describe('people in a pose', () => {
     }
   });
 
-  test('the walk ends as it begins, and no bone spins the long way round', () => {
-    for (const { values, path } of clipOf('Walk', skeleton).tracks) {
-      const size = path === 'rotation' ? 4 : 3;
-      values.slice(0, size).forEach((value, i) => {
-        expect(Math.abs(values[values.length - size + i])).toBeCloseTo(Math.abs(value), 5);
-      });
-      for (let i = size; path === 'rotation' && i < values.length; i += 4) {
-        const same = [0, 1, 2, 3].reduce((sum, k) => sum + values[i + k] * values[i - 4 + k], 0);
-        expect(same).toBeGreaterThan(0.9);
+  test.each(['Idle', 'Walk', 'Jog', 'Chop', 'Mine', 'Build', 'Swim'] as const)(
+    '%s ends as it begins, and no bone spins the long way round',
+    name => {
+      for (const { values, path } of clipOf(name, MOTIONS[name], skeleton).tracks) {
+        const size = path === 'rotation' ? 4 : 3;
+        values.slice(0, size).forEach((value, i) => {
+          expect(Math.abs(values[values.length - size + i])).toBeCloseTo(Math.abs(value), 5);
+        });
+        for (let i = size; path === 'rotation' && i < values.length; i += 4) {
+          const same = [0, 1, 2, 3].reduce((sum, k) => sum + values[i + k] * values[i - 4 + k], 0);
+          expect(same).toBeGreaterThan(0.9);
+        }
       }
-    }
-  });
+    },
+  );
 });

@@ -21,7 +21,10 @@ const FINISHES = {
 
 type Finish = keyof typeof FINISHES;
 
-/** Every colour runs from a first to a second tone of the same material. */
+/**
+ * Every colour runs from a first to a second tone of the same material. New ones go to the end,
+ * which leaves all finished files as they are; there is room for 128.
+ */
 const COLOURS = {
   skin: ['#f6c4a2', '#ea7f70', 'skin'],
   skinOld: ['#eebd97', '#dd8068', 'skin'],
@@ -102,6 +105,20 @@ const COLOURS = {
   hoof: ['#3d2a24', '#5c4136', 'leather'],
   iron: ['#57535c', '#837f88', 'steel'],
   paper: ['#f4e2b8', '#fff5d8', 'matt'],
+  skinTan: ['#dca070', '#d46f56', 'skin'],
+  skinDeep: ['#a06842', '#a9513c', 'skin'],
+  hairGrey: ['#8f8782', '#c4bcb2', 'hair'],
+  pink: ['#e0708f', '#f8b0bf', 'cloth'],
+  straw: ['#d3a040', '#f3d57c', 'matt'],
+  shingleBlue: ['#34608f', '#6596c0', 'paint'],
+  shingleGreen: ['#4d7a3c', '#86a955', 'matt'],
+  sand: ['#dcbd84', '#f3deb0', 'matt'],
+  rock: ['#8b8385', '#bdb2a6', 'matt'],
+  snow: ['#e3ebf3', '#fffdf8', 'matt'],
+  water: ['#3a8fb4', '#8fd6dc', 'wet'],
+  crust: ['#b8672a', '#eeb968', 'paint'],
+  coal: ['#2e2226', '#4d3a3a', 'matt'],
+  flame: ['#f2601c', '#ffdc5e', 'lamp'],
 } as const satisfies Record<string, readonly [string, string, Finish]>;
 
 export type Colour = keyof typeof COLOURS;

@@ -1,8 +1,5 @@
-import { Buffer } from 'node:buffer';
-import { fileURLToPath } from 'node:url';
-import { type Browser, chromium, type Page } from 'playwright-core';
-import { build, type Rolldown } from 'vite';
-import { findChromium } from '../chromium.mjs';
+import type { Buffer } from 'node:buffer';
+import { bytesOf, openPage } from './page';
 import type { V3 } from './shapes/math';
 import { studioTextures } from './texture';
 
@@ -45,60 +42,19 @@ export interface Shot {
   };
 }
 
-const PAGE = 'http://studio.invalid';
-const TYPES = { js: 'text/javascript', png: 'image/png', glb: 'model/gltf-binary' } as const;
-
-async function pageScript(): Promise<string> {
-  const output = await build({
-    configFile: false,
-    logLevel: 'error',
-    build: {
-      write: false,
-      minify: false,
-      lib: {
-        entry: fileURLToPath(new URL('studio-page.ts', import.meta.url)),
-        formats: ['es'],
-      },
-    },
-  });
-  const [bundle] = output as Rolldown.RolldownOutput[];
-  return bundle.output[0].code;
-}
-
 export interface Studio {
   photograph(shot: Shot, models: Map<string, Uint8Array>): Promise<Buffer>;
   close(): Promise<void>;
 }
 
-/** A browser without a window that draws on the processor, so it gives the same picture everywhere. */
 export async function openStudio(): Promise<Studio> {
   const files = new Map<string, string | Uint8Array>(Object.entries(await studioTextures()));
-  files.set('page.js', await pageScript());
-  const browser: Browser = await chromium.launch({
-    executablePath: findChromium(),
-    args: ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader'],
-  });
-  const page: Page = await browser.newPage({ viewport: { width: 400, height: 300 } });
-  page.on('pageerror', error => console.error('studio:', error.message));
-  await page.route(`${PAGE}/**`, route => {
-    const name = new URL(route.request().url()).pathname.slice(1);
-    if (!name) {
-      const body = '<!doctype html><script type="module" src="/page.js"></script>';
-      return route.fulfill({ contentType: 'text/html', body });
-    }
-    const body = files.get(name);
-    if (body === undefined) return route.fulfill({ status: 404 });
-    const contentType = TYPES[name.split('.').pop() as keyof typeof TYPES];
-    return route.fulfill({ contentType, body: Buffer.from(body) });
-  });
-  await page.goto(PAGE);
-  await page.waitForFunction(() => 'photograph' in window);
+  const { page, close } = await openPage('studio-page.ts', files);
   return {
     async photograph(shot, models) {
       for (const [name, file] of models) files.set(`${name}.glb`, file);
-      const url = await page.evaluate(wanted => window.photograph(wanted), shot);
-      return Buffer.from(url.slice(url.indexOf(',') + 1), 'base64');
+      return bytesOf(await page.evaluate(wanted => window.photograph(wanted), shot));
     },
-    close: () => browser.close(),
+    close,
   };
 }

@@ -1,5 +1,5 @@
-import { rad } from '../shapes/math';
-import { grounded, type Pose, type Quaternion, turnsOf } from './poses';
+import { rad, type V3 } from '../shapes/math';
+import { leaning, type Pose, type Quaternion, turnsOf } from './poses';
 import { offsetOf, type Skeleton } from './skeleton';
 
 export interface Clip {
@@ -8,10 +8,10 @@ export interface Clip {
   tracks: { bone: number; path: 'rotation' | 'translation'; values: number[] }[];
 }
 
-type Curve = (phase: number) => number;
+export type Curve = (phase: number) => number;
 
 /** A smooth line through [phase, value] keys that repeats after phase 1. */
-function cycle(...keys: [phase: number, value: number][]): Curve {
+export function cycle(...keys: [phase: number, value: number][]): Curve {
   const keyAt = (i: number) => {
     const turns = Math.floor(i / keys.length);
     const [phase, value] = keys[i - turns * keys.length];
@@ -34,69 +34,55 @@ function cycle(...keys: [phase: number, value: number][]): Curve {
   };
 }
 
-const wave = (phase: number, times = 1, start = 0) => Math.sin(rad(360) * (phase * times + start));
+export const wave = (phase: number, times = 1, start = 0) =>
+  Math.sin(rad(360) * (phase * times + start));
 
-const WALK = {
-  thigh: cycle([0, 25], [0.12, 20], [0.3, 2], [0.5, -20], [0.6, -16], [0.75, 18], [0.88, 31]),
-  knee: cycle([0, 5], [0.12, 14], [0.3, 6], [0.48, 16], [0.6, 50], [0.72, 58], [0.88, 18]),
-  foot: cycle([0, 14], [0.1, -2], [0.3, 4], [0.44, 8], [0.56, -22], [0.7, -6], [0.88, 8]),
-  toe: cycle([0, 8], [0.15, 0], [0.4, 4], [0.52, 24], [0.62, 4], [0.8, 0]),
-};
-
-/** The other leg runs half a cycle later; the arms swing against the legs. */
-function walking(phase: number): Pose {
-  const swing = wave(phase, 1, 0.25);
-  const legs = (curve: Curve): [number, number] => [curve(phase), curve(phase + 0.5)];
-  return grounded({
-    hipsAt: [wave(phase, 1, 0.02) * 0.01, 0, 0],
-    hips: [2, -swing * 7, wave(phase) * 2.5],
-    spine: [3, swing * 9, -wave(phase) * 3],
-    chest: [-1, swing * 4, 0],
-    neck: [0, -swing * 3, 0],
-    head: [-2 + wave(phase, 2, 0.1) * 1.5, -swing * 3, 0],
-    armDown: [26, 26],
-    armForward: [2 - swing * 27, 2 + swing * 27],
-    elbow: [26 - swing * 12, 26 + swing * 12],
-    wrist: [6, 6],
-    thigh: legs(WALK.thigh),
-    knee: legs(WALK.knee),
-    foot: legs(WALK.foot),
-    toe: legs(WALK.toe),
-    thighOut: [1, 1],
-  });
+interface Frame {
+  turns: Record<string, Quaternion>;
+  /** How far the bone `hips` moves from its place. */
+  hipsAt?: V3;
 }
 
-const breathing = (phase: number): Pose => ({
-  hipsAt: [wave(phase) * 0.004, -0.004 + wave(phase, 2) * 0.003, 0],
-  hips: [0, 0, wave(phase)],
-  spine: [1 + wave(phase, 2, 0.1) * 1.2, 0, -wave(phase) * 1.2],
-  chest: [-1 + wave(phase, 2, 0.2) * 1.2, 0, 0],
-  head: [wave(phase, 2, 0.35) * 1.5, wave(phase, 1, 0.2) * 5, wave(phase, 1, 0.1) * 2],
-  armDown: [27, 27],
-  armForward: [3, 3],
-  elbow: [18 + wave(phase, 2, 0.3) * 3, 18 + wave(phase, 2, 0.3) * 3],
-  wrist: [6, 6],
-  thigh: [1, 1],
-  knee: [3, 3],
-  foot: [2, 2],
-  thighOut: [3, 3],
+export interface Motion {
+  seconds: number;
+  /** The phase runs from 0 to 1. */
+  frameAt: (phase: number) => Frame;
+}
+
+export const humanMotion = (seconds: number, poseAt: (phase: number) => Pose): Motion => ({
+  seconds,
+  frameAt(phase) {
+    const pose = poseAt(phase);
+    return { turns: turnsOf(pose), hipsAt: pose.hipsAt };
+  },
 });
 
-const MOTIONS = {
-  Walk: { seconds: 1, poseAt: walking },
-  Idle: { seconds: 4, poseAt: breathing },
-} as const;
-
-export type ClipName = keyof typeof MOTIONS;
+/** For any skeleton with a bone `hips`: degrees about x, y and z by the name of the bone. */
+export const boneMotion = (
+  seconds: number,
+  anglesAt: (phase: number) => Record<string, V3>,
+  hipsAt?: (phase: number) => V3,
+): Motion => ({
+  seconds,
+  frameAt: phase => ({
+    turns: Object.fromEntries(
+      Object.entries(anglesAt(phase)).map(([bone, angles]) => [bone, leaning(angles)]),
+    ),
+    hipsAt: hipsAt?.(phase),
+  }),
+});
 
 const FRAMES_PER_SECOND = 24;
 
-export function clipOf(name: ClipName, skeleton: Skeleton): Clip {
-  const { seconds, poseAt } = MOTIONS[name];
-  const frames = seconds * FRAMES_PER_SECOND;
-  const times = Array.from({ length: frames + 1 }, (_, i) => i / FRAMES_PER_SECOND);
-  const poses = times.map(time => poseAt(time / seconds));
-  const turns = poses.map(turnsOf);
+export function framesOf({ seconds, frameAt }: Motion): Frame[] {
+  const steps = Math.max(1, Math.round(seconds * FRAMES_PER_SECOND));
+  return Array.from({ length: steps + 1 }, (_, i) => frameAt(i / steps));
+}
+
+export function clipOf(name: string, motion: Motion, skeleton: Skeleton): Clip {
+  const frames = framesOf(motion);
+  const times = frames.map((_, i) => (i / (frames.length - 1)) * motion.seconds);
+  const turns = frames.map(frame => frame.turns);
   const hips = skeleton.number('hips');
   const rest = offsetOf(skeleton, skeleton.bones[hips]);
   const rotations = Object.keys(turns[0]).map(bone => {
@@ -110,7 +96,7 @@ export function clipOf(name: ClipName, skeleton: Skeleton): Clip {
     }
     return { bone: skeleton.number(bone), path: 'rotation' as const, values };
   });
-  const places = poses.flatMap(pose => rest.map((x, axis) => x + (pose.hipsAt?.[axis] ?? 0)));
+  const places = frames.flatMap(frame => rest.map((x, axis) => x + (frame.hipsAt?.[axis] ?? 0)));
   return {
     name,
     times,

@@ -47,7 +47,8 @@ const rotated = (q: Quaternion, v: V3): V3 => {
   return [x, y, z];
 };
 
-const leaning = ([x, y, z]: V3): Quaternion =>
+/** Degrees about z first, then x, then y. */
+export const leaning = ([x, y, z]: V3): Quaternion =>
   after(about([0, 1, 0], y), after(about([1, 0, 0], x), about([0, 0, 1], z)));
 
 const LEVEL: V3 = [0, 0, 0];

@@ -13,8 +13,11 @@ export interface Skeleton {
   number: (name: string) => number;
 }
 
+/** `end` is needed only where no other bone follows; the first bone has the parent ''. */
+export type BoneRow = [name: string, parent: string, from: V3, end?: V3];
+
 /** The left arm and leg; the right ones mirror them. */
-const LEFT: [name: string, parent: string, from: V3, end?: V3][] = [
+const LEFT: BoneRow[] = [
   ['clavicle', 'spine_03', [0.03, 1.01, 0]],
   ['upperarm', 'clavicle', [0.125, 0.99, 0]],
   ['lowerarm', 'upperarm', [0.255, 0.86, 0]],
@@ -25,7 +28,7 @@ const LEFT: [name: string, parent: string, from: V3, end?: V3][] = [
   ['ball', 'foot', [0.088, 0.02, 0.085], [0.088, 0.02, 0.15]],
 ];
 
-const TRUNK: [name: string, parent: string, from: V3, end?: V3][] = [
+const TRUNK: BoneRow[] = [
   ['root', '', [0, 0, 0], [0, 0.1, 0]],
   ['hips', 'root', [0, 0.6, 0]],
   ['spine_01', 'hips', [0, 0.68, 0]],
@@ -36,22 +39,21 @@ const TRUNK: [name: string, parent: string, from: V3, end?: V3][] = [
 ];
 
 const mirrored = ([x, y, z]: V3): V3 => [-x, y, z];
-const isTrunk = (name: string) => TRUNK.some(([trunk]) => trunk === name);
 
-/**
- * One skeleton for everybody, 1.62 high. At rest no bone is turned and the arms point 45° down,
- * so a clip is plain angles and fits every figure.
- */
-export function humanSkeleton(): Skeleton {
+/** Bones of the left side get `_l` after their name, and a mirrored twin with `_r`. */
+export function skeletonOf(trunk: BoneRow[], left: BoneRow[]): Skeleton {
+  const isTrunk = (bone: string) => trunk.some(([name]) => name === bone);
   const rows = [
-    ...TRUNK,
+    ...trunk,
     ...(['l', 'r'] as const).flatMap(side =>
-      LEFT.map(([name, parent, from, end]): (typeof TRUNK)[number] => [
-        `${name}_${side}`,
-        isTrunk(parent) ? parent : `${parent}_${side}`,
-        side === 'l' ? from : mirrored(from),
-        end && (side === 'l' ? end : mirrored(end)),
-      ]),
+      left.map(
+        ([name, parent, from, end]): BoneRow => [
+          `${name}_${side}`,
+          isTrunk(parent) ? parent : `${parent}_${side}`,
+          side === 'l' ? from : mirrored(from),
+          end && (side === 'l' ? end : mirrored(end)),
+        ],
+      ),
     ),
   ];
   const numbers = new Map(rows.map(([name], i) => [name, i]));
@@ -67,6 +69,12 @@ export function humanSkeleton(): Skeleton {
   });
   return { bones, number };
 }
+
+/**
+ * One skeleton for everybody, 1.62 high. At rest no bone is turned and the arms point 45° down,
+ * so a clip is plain angles and fits every figure.
+ */
+export const humanSkeleton = (): Skeleton => skeletonOf(TRUNK, LEFT);
 
 /** Where a bone starts, seen from its parent. */
 export const offsetOf = (skeleton: Skeleton, bone: Bone): V3 =>

@@ -1,11 +1,11 @@
-import type { ClipName } from './figure/clips';
-import type { Figure } from './figure/figure';
-import { appIcon, crown, divider, favicon, rosette, smallCoin, sunburst } from './flat/emblems';
-import { iconSheet } from './flat/icons';
-import { daySky, nightSky } from './flat/skies';
-import { worldPictures } from './flat/worlds';
-import { MENTORS, MOODS, PEOPLE, RANKS, STAGES, UPGRADES } from './models';
-import { paladin } from './people/paladin';
+import type { ArtSet, Drawing, Photograph, SkinnedModel } from '../../art-set';
+import { MOTIONS } from '../../figure/motions';
+import { appIcon, crown, divider, favicon, rosette, smallCoin, sunburst } from '../../flat/emblems';
+import { iconSheet } from '../../flat/icons';
+import { daySky, nightSky } from '../../flat/skies';
+import { worldPictures } from '../../flat/worlds';
+import { paladin } from '../../people/paladin';
+import { MENTORS, MODELS, MOODS, PEOPLE, RANKS, STAGES, UPGRADES } from './models';
 import {
   avatar,
   building,
@@ -17,48 +17,19 @@ import {
   skyline,
   village,
 } from './scenes';
-import type { Shot } from './studio';
 
-export interface Drawing {
-  file: string;
-  source: string;
-  /** A picture in SVG; other file types are painted from it in the width given. */
-  draw: () => string;
-  width?: number;
-}
-
-export interface Photograph {
-  file: string;
-  shot: Shot;
-  /** Width in the game; the shot itself is taken larger. */
-  width: number;
-  /** What lies behind, in SVG; without it the picture stays transparent. */
-  backdrop?: string;
-  /** Of a WebP picture, up to 100; the first screen's pictures have to be light. */
-  quality?: number;
-}
-
-/** A light model for the game's own 3D view. */
-export interface PhoneModel {
-  file: string;
-  source: string;
-  make: () => Promise<Figure>;
-  triangles: number;
-  clips: ClipName[];
-}
-
-export const PHONE_MODELS: PhoneModel[] = [
+const SKINNED: SkinnedModel[] = [
   {
     file: 'hero_walk.glb',
     source: 'people/paladin.ts',
     // On a walk the arms swing, so the hands are free.
     make: () => paladin('boy', { armed: false }),
     triangles: 5000,
-    clips: ['Walk'],
+    clips: { Walk: MOTIONS.Walk },
   },
 ];
 
-export const DRAWINGS: Drawing[] = [
+const DRAWINGS: Drawing[] = [
   ...worldPictures().map(({ file, text }) => ({
     file,
     source: 'flat/worlds.ts',
@@ -146,7 +117,7 @@ const PLACES = [
   })),
 ] satisfies Photograph[];
 
-export const PHOTOGRAPHS: Photograph[] = [
+const PHOTOGRAPHS: Photograph[] = [
   ...PLACES,
   ...Object.entries(UPGRADES).flatMap(([subject, { frame, middle }]) =>
     STAGES.map(stage => ({
@@ -170,3 +141,11 @@ export const PHOTOGRAPHS: Photograph[] = [
     })),
   ),
 ];
+
+export const SET: ArtSet = {
+  folder: 'img',
+  skinned: SKINNED,
+  drawings: DRAWINGS,
+  photographs: PHOTOGRAPHS,
+  models: MODELS,
+};

@@ -1,36 +1,27 @@
-import { aetherTower } from './buildings/aether-tower';
-import { izba } from './buildings/izba';
-import { market, marketAt } from './buildings/market';
-import type { Stage } from './buildings/stages';
-import { townHall, townHallAt } from './buildings/town-hall';
-import { windmill } from './buildings/windmill';
-import type { Figure } from './figure/figure';
-import type { PoseName } from './figure/poses';
-import { deer } from './nature/deer';
-import { cloud, meadow } from './nature/meadow';
-import { birch, spruce } from './nature/trees';
-import { archimedes, type Mood } from './people/archimedes';
-import { emperor } from './people/emperor';
-import { monarch } from './people/king';
-import { knight } from './people/knight';
-import { noble } from './people/noble';
-import { paladin } from './people/paladin';
-import { peasant } from './people/peasant';
-import type { Who } from './people/ruler';
-import { scout } from './people/scout';
-import { sofia } from './people/sofia';
-import { coin } from './props/coin';
-import { aetherSign, arithmetic, arrow, marketSign, townHallSign } from './props/signs';
-import { commonPrize, legendaryPrize, rarePrize } from './props/treasure';
-import type { Geometry } from './shapes/geometry';
-
-export interface Model {
-  /** The file that describes it; a change in it or in what it imports builds the model anew. */
-  source: string;
-  make: () => Figure | Geometry | Promise<Figure | Geometry>;
-  /** Where somebody stands otherwise than in their portrait. */
-  pose?: PoseName;
-}
+import type { Model } from '../../art-set';
+import { aetherTower } from '../../buildings/aether-tower';
+import { izba } from '../../buildings/izba';
+import { market, marketAt } from '../../buildings/market';
+import type { Stage } from '../../buildings/stages';
+import { townHall, townHallAt } from '../../buildings/town-hall';
+import { windmill } from '../../buildings/windmill';
+import type { Figure } from '../../figure/figure';
+import { deer } from '../../nature/deer';
+import { cloud, meadow } from '../../nature/meadow';
+import { birch, spruce } from '../../nature/trees';
+import { archimedes, type Mood } from '../../people/archimedes';
+import { emperor } from '../../people/emperor';
+import { monarch } from '../../people/king';
+import { knight } from '../../people/knight';
+import { noble } from '../../people/noble';
+import { paladin } from '../../people/paladin';
+import { peasant } from '../../people/peasant';
+import type { Who } from '../../people/ruler';
+import { scout } from '../../people/scout';
+import { sofia } from '../../people/sofia';
+import { coin } from '../../props/coin';
+import { aetherSign, arithmetic, arrow, marketSign, townHallSign } from '../../props/signs';
+import { commonPrize, legendaryPrize, rarePrize } from '../../props/treasure';
 
 export const RANKS = {
   peasant,

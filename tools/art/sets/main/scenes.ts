@@ -1,7 +1,7 @@
-import type { Mood } from './people/archimedes';
-import type { Who } from './people/ruler';
-import type { V3 } from './shapes/math';
-import type { Item, Shot } from './studio';
+import type { Mood } from '../../people/archimedes';
+import type { Who } from '../../people/ruler';
+import type { V3 } from '../../shapes/math';
+import type { Item, Shot } from '../../studio';
 
 /** The whole figure, feet on the lower edge; the same frame for every rank. */
 export const avatar = (rank: string, who: Who): Shot => ({
