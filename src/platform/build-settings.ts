@@ -8,7 +8,7 @@ import { LOCAL_APP_SECRET } from './local-secret';
 const env = import.meta.env ?? {};
 
 const ownServer = typeof location === 'undefined' ? '' : location.origin;
-const GAME_SERVER: string = env.VITE_GAME_SERVER || ownServer;
+export const GAME_SERVER: string = env.VITE_GAME_SERVER || ownServer;
 const SECOND_SERVER: string = env.VITE_SECOND_SERVER || GAME_SERVER;
 
 export const APP_SECRET: string = env.VITE_APP_SECRET || LOCAL_APP_SECRET;

@@ -1,9 +1,19 @@
 interface PhoneBridge {
   isNativePlatform?(): boolean;
+  convertFileSrc?(uri: string): string;
   Plugins?: Record<string, unknown>;
 }
 
-const bridge = () => (globalThis as { Capacitor?: PhoneBridge }).Capacitor;
+interface PhoneWindow {
+  Capacitor?: PhoneBridge;
+  frameElement?: { ownerDocument: { defaultView: PhoneWindow | null } } | null;
+}
+
+/** A view in a frame of the app has no bridge of its own and uses that of the page around it. */
+function bridge(): PhoneBridge | undefined {
+  const own = globalThis as PhoneWindow;
+  return own.Capacitor ?? own.frameElement?.ownerDocument.defaultView?.Capacitor;
+}
 
 /** True inside the installed phone app, false in a browser. */
 export const isPhoneApp = (): boolean => bridge()?.isNativePlatform?.() === true;
@@ -14,3 +24,6 @@ export const isPhoneApp = (): boolean => bridge()?.isNativePlatform?.() === true
  */
 export const phonePlugin = <Plugin>(name: string): Partial<Plugin> | undefined =>
   bridge()?.Plugins?.[name] as Partial<Plugin> | undefined;
+
+/** The address under which a page can load a file of the phone. */
+export const webViewAddress = (uri: string): string => bridge()?.convertFileSrc?.(uri) ?? uri;

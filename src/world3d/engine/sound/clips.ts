@@ -1,0 +1,55 @@
+import { isShown, onHidden, onShown } from '../visibility';
+
+const playing = new Set<HTMLMediaElement>();
+const fades = new WeakMap<HTMLMediaElement, number>();
+
+/** Nothing is downloaded until it is played. */
+export function makeClip(address: string, volume = 1, loop = false): HTMLAudioElement {
+  return Object.assign(new Audio(), { preload: 'none', volume, loop, src: address });
+}
+
+function start(clip: HTMLMediaElement): void {
+  // Refused before the first gesture and for a missing file; the game goes on in silence.
+  clip.play().catch(() => {});
+}
+
+/** Play every sound of the view with this: a hidden view is then silent, and its loops come back. */
+export function playClip(clip: HTMLMediaElement): void {
+  for (const earlier of playing) if (earlier.ended || earlier.error) playing.delete(earlier);
+  if (isShown() || clip.loop) playing.add(clip);
+  if (isShown()) start(clip);
+}
+
+export function pauseClip(clip: HTMLMediaElement): void {
+  playing.delete(clip);
+  clip.pause();
+}
+
+/** The newest fade of a clip ends an older one, so a sound that was switched off stays off. */
+export function fadeClip(
+  clip: HTMLMediaElement,
+  level: number,
+  ms: number,
+  onDone?: () => void,
+): void {
+  cancelAnimationFrame(fades.get(clip) ?? 0);
+  const from = clip.volume;
+  const startMs = performance.now();
+  const step = () => {
+    const done = ms > 0 ? Math.min(1, (performance.now() - startMs) / ms) : 1;
+    clip.volume = Math.max(0, Math.min(1, from + (level - from) * done));
+    if (done < 1) fades.set(clip, requestAnimationFrame(step));
+    else onDone?.();
+  };
+  step();
+}
+
+export function silenceWhileHidden(): void {
+  onHidden(() => {
+    for (const clip of playing) {
+      if (clip.loop && !clip.paused) clip.pause();
+      else pauseClip(clip);
+    }
+  });
+  onShown(() => playing.forEach(start));
+}

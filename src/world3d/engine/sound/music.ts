@@ -1,0 +1,72 @@
+import { $ } from '../../../shared/element';
+import { guarded } from '../guarded';
+import { fadeClip, makeClip, playClip } from './clips';
+import { onSoundSettings, soundSettings } from './settings';
+
+const SCORE = {
+  id: 'bgm',
+  channel: 'music',
+  file: 'audio/score_adventure.mp3',
+  level: 0.32,
+} as const;
+const AMBIENCE = {
+  id: 'amb',
+  channel: 'amb',
+  file: 'audio/ambient_meadow.mp3',
+  level: 0.16,
+} as const;
+const LOOPS = [SCORE, AMBIENCE];
+
+let unlocked = false;
+const waiting: (() => void)[] = [];
+
+/** Browsers allow sound only after a press or a key. Runs `start` then, or now if that is past. */
+export function onFirstGesture(start: () => void): void {
+  if (unlocked) start();
+  else waiting.push(start);
+}
+
+export const isSoundUnlocked = (): boolean => unlocked;
+
+function followSettings(fadeMs: number): void {
+  for (const { id, channel, level } of LOOPS) {
+    const clip = $<HTMLAudioElement>(id);
+    if (!clip) continue;
+    const on = unlocked && soundSettings[channel];
+    if (on) playClip(clip);
+    // iPhones do not let a page set the volume, but they do let it mute.
+    if (on) clip.muted = false;
+    fadeClip(clip, on ? level : 0, fadeMs, () => {
+      clip.muted = !on;
+    });
+  }
+}
+
+function unlock(): void {
+  if (unlocked) return;
+  unlocked = true;
+  followSettings(1600);
+  for (const start of waiting.splice(0)) guarded('[Sound]', start);
+}
+
+function fadeScore(level: number, ms: number): void {
+  const clip = $<HTMLAudioElement>(SCORE.id);
+  if (clip && unlocked && soundSettings.music) fadeClip(clip, level, ms);
+}
+
+export const bgm = {
+  duck: (): void => fadeScore(SCORE.level * 0.3, 300),
+  unduck: (): void => fadeScore(SCORE.level, 800),
+  stinger(address: string): void {
+    if (soundSettings.sfx) playClip(makeClip(address, 0.6));
+  },
+};
+
+export function startMusic(): void {
+  for (const { id, file } of LOOPS) Object.assign($(id) ?? {}, { volume: 0, src: file });
+  onSoundSettings(() => followSettings(400));
+  // In the capture phase, since controls keep their presses to themselves.
+  for (const gesture of ['pointerdown', 'keydown', 'touchstart']) {
+    addEventListener(gesture, unlock, { capture: true, passive: true });
+  }
+}
