@@ -1,4 +1,4 @@
-import { GAME_SERVER } from '../../../online/build-settings';
+import { GAME_SERVER } from '../../../platform/build-settings';
 import { findDataFolder } from '../../../platform/data-folder';
 import { findHttp } from '../../../platform/http';
 import { isPhoneApp } from '../../../platform/phone-plugin';

@@ -8,7 +8,9 @@ const DISTANCE = 200;
 export const camDir = new Vector3();
 
 function updateCamDir(): void {
-  camDir.set(1.4142 * Math.sin(cam.camYaw), cam.camElev, 1.4142 * Math.cos(cam.camYaw)).normalize();
+  camDir
+    .set(Math.SQRT2 * Math.sin(cam.camYaw), cam.camElev, Math.SQRT2 * Math.cos(cam.camYaw))
+    .normalize();
 }
 
 /** Shows `halfHeight` world units above and below a point, wherever it lies. */
