@@ -1,6 +1,8 @@
 import { isRecord } from '../../../shared/stored';
 import { isSlotId, type SlotId } from '../building/building-registry';
 import type { Cell } from '../building/wall-grid';
+import { readTimesTables, type TimesTables } from '../gathering/times-table-boxes';
+import { MEMORIES } from '../story-lines';
 
 export const SAVE_VERSION = 2;
 
@@ -20,13 +22,6 @@ export interface SavedQuestBuilding extends Spot {
   foot: number;
 }
 
-export interface SavedTimesTable {
-  /** By fact key, such as `6×7`: its box and its misses. */
-  m: Record<string, { b: number; m: number }>;
-  max: number;
-  retry: string[];
-}
-
 export interface AdventureSave {
   v: number;
   ts: number;
@@ -38,19 +33,17 @@ export interface AdventureSave {
   buildings: SavedBuilding[];
   walls: Cell[];
   quests: SavedQuestBuilding[];
-  mult?: SavedTimesTable;
+  mult?: TimesTables;
   mems: number[];
   felled: Spot[];
 }
 
 const WORLD_REACH = 148;
-const MEMORY_COUNT = 14;
 /** Every rung up to the saved one is generated, so a damaged number must not be endless. */
 const HIGHEST_RUNG = 10_000;
 const HIGHEST_LEVEL = 99;
 /** A bare file name: nothing in it can lead out of the buildings' folder. */
 const MODEL_NAME = /^\w[\w-]*\.glb$/;
-const FACT_KEY = /^([1-9]|1[0-2])×([1-9]|1[0-2])$/;
 
 const isNumber = (value: unknown): value is number => Number.isFinite(value);
 const inWorld = (value: unknown): value is number =>
@@ -87,19 +80,6 @@ const readCell = (entry: unknown): Cell | null =>
     ? (entry as Cell)
     : null;
 
-function readTimesTable(stored: unknown): SavedTimesTable | undefined {
-  if (!isRecord(stored)) return undefined;
-  const m: SavedTimesTable['m'] = {};
-  for (const [key, fact] of Object.entries(isRecord(stored.m) ? stored.m : {})) {
-    if (!FACT_KEY.test(key) || !isRecord(fact)) continue;
-    m[key] = { b: whole(fact.b, 0, 4), m: whole(fact.m, 0, Number.MAX_SAFE_INTEGER) };
-  }
-  const retry = listOf(stored.retry, key =>
-    typeof key === 'string' && FACT_KEY.test(key) ? key : null,
-  );
-  return { m, max: whole(stored.max, 4, 12), retry };
-}
-
 const readWallet = (stored: unknown): AdventureSave['RES'] =>
   Object.fromEntries(
     Object.entries(isRecord(stored) ? stored : {})
@@ -108,7 +88,7 @@ const readWallet = (stored: unknown): AdventureSave['RES'] =>
   );
 
 const readMemory = (index: unknown): number | null =>
-  index === whole(index, 0, MEMORY_COUNT - 1) ? (index as number) : null;
+  index === whole(index, 0, MEMORIES.length - 1) ? (index as number) : null;
 
 /** A bad entry is left out and the rest kept. Null when the text is no adventure save at all. */
 export function parseSave(text: string | null): AdventureSave | null {
@@ -130,7 +110,7 @@ export function parseSave(text: string | null): AdventureSave | null {
     buildings: listOf(stored.buildings, readBuilding),
     walls: listOf(stored.walls, readCell),
     quests: listOf(stored.quests, readQuestBuilding),
-    mult: readTimesTable(stored.mult),
+    mult: isRecord(stored.mult) ? readTimesTables(stored.mult) : undefined,
     mems: [...new Set(listOf(stored.mems, readMemory))],
     felled: listOf(stored.felled, readSpot),
   };
