@@ -238,11 +238,16 @@ async function makeHead(): Promise<Geometry> {
   );
 }
 
-/** A young stag with a large head, as toys have. */
-export async function deer(): Promise<Geometry> {
+export async function deerParts(): Promise<{ body: Geometry; head: Geometry }> {
   const body = await makeBody();
   // Shorter legs and trunk than in nature.
   body.warp(([x, y, z]) => [x, y < 0.76 ? y * 0.86 : y - 0.106, z * 0.9]);
   const head = await makeHead();
-  return body.add(head.move([0, 1.32, 0.378], [0.1, 0, 0], 0.235));
+  return { body, head: head.move([0, 1.32, 0.378], [0.1, 0, 0], 0.235) };
+}
+
+/** A young stag with a large head, as toys have. */
+export async function deer(): Promise<Geometry> {
+  const { body, head } = await deerParts();
+  return body.add(head);
 }

@@ -33,7 +33,8 @@ export function spruce(): Geometry {
     8,
     'bark',
   );
-  const skirts = [11, 10, 9, 8, 7, 6];
+  // A forest draws it hundreds of times.
+  const skirts = isFine() ? [11, 10, 9, 8, 7, 6] : [10, 9, 8, 7, 6, 5];
   skirts.forEach((points, i) => {
     const up = i / (skirts.length - 1);
     const from = 0.42 + (height - 1) * up * 0.98;
@@ -65,14 +66,15 @@ export function spruce(): Geometry {
           ? tree.vertex(at(r, -0.05 - random() * 0.04), facing(0.75), colour, 0.95, 0.82)
           : tree.vertex(at(r * 0.76, 0.1), facing(0.75), colour, 0.35, 0.56),
       );
-      rings[2].push(tree.vertex(at(r * 0.3, 0.16), [sin * 0.3, -0.9, cos * 0.3], colour, 0, 0.22));
+      // The underside has a rim of its own: it must be closed and face down to cast a whole shadow.
+      rings[2].push(tree.vertex(tree.pointAt(rings[1][k]), [0, -1, 0], colour, 0.3, 0.5));
     }
+    const heart = tree.vertex([x0, from + 0.2, z0], [0, -1, 0], colour, 0, 0.22);
     for (let k = 0; k < steps; k++) {
       const next = (k + 1) % steps;
       tree.triangle(tip, rings[0][k], rings[0][next]);
-      for (const ring of [0, 1]) {
-        tree.quad(rings[ring][k], rings[ring + 1][k], rings[ring + 1][next], rings[ring][next]);
-      }
+      tree.quad(rings[0][k], rings[1][k], rings[1][next], rings[0][next]);
+      tree.triangle(heart, rings[2][next], rings[2][k]);
     }
   });
   return tree.faceOutward().reshade((p, shade) => shade - 0.1 * smooth(1.2, 0, p[1]));
