@@ -46,7 +46,7 @@ test.each(Object.values(MISSIONS).flat())('$id tells the truth at every level', 
   const faults: string[] = [];
   for (const level of [1, 2, 3, 8, 40]) {
     const answers: number[] = [];
-    for (let i = 0; i < 1200; i++) {
+    for (let i = 0; i < (level <= 3 ? 2500 : 300); i++) {
       const { story, answer, hint, explain } = gen(level, random);
       answers.push(answer);
       const steps = [...equationsIn(hint), ...equationsIn(explain)];
