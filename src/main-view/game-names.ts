@@ -318,4 +318,5 @@ export {
 } from '../shell/roof/update/live-update';
 export { _showUpdateBanner } from '../shell/roof/update/update-banner';
 export { ARCADE_MAP, arcadeIsUnlocked, closeArcade } from '../shell/roof/world-map/arcade-gate';
+export { openArcade, openArcadeGame } from '../shell/roof/world-map/open-arcade';
 export { enterWorld, renderWorldMap } from '../shell/roof/world-map/world-map';

@@ -1,1 +1,5 @@
-export {};
+import { publish } from '../../shell/ground/publish';
+import { ArcadeGames } from './arcade-games';
+import { ArcadeFX } from './effects';
+
+publish({ ArcadeFX, ArcadeGames });

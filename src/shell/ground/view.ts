@@ -1,3 +1,7 @@
+import type { ArcadeGames } from '../../arcade/games/arcade-games';
+import type { ArcadeFX } from '../../arcade/games/effects';
+import type { Avatar3D } from '../../arcade/hero/avatar-3d';
+import type { Arcade } from '../../arcade/room/room';
 import type { EmpireIso } from '../../empire/iso/empire-iso';
 import type * as GameNames from '../../main-view/game-names';
 import type * as ModuleNames from '../../main-view/module-names';
@@ -27,10 +31,11 @@ export interface ViewGlobals
   WEB_VERSION?: string;
   /** The 2D city's renderer. */
   EmpireIso?: typeof EmpireIso;
-  /** The arcade room and the welcome hero load after everything else. */
-  Arcade?: { open(): void; close(): void };
-  ArcadeGames?: { open(key: string, label: string): void; close(): void };
-  Avatar3D?: { mount(): void; resume(): void; pause(): void };
+  /** The arcade and the welcome hero load after the first screen stands. */
+  Arcade?: typeof Arcade;
+  ArcadeGames?: typeof ArcadeGames;
+  ArcadeFX?: typeof ArcadeFX;
+  Avatar3D?: typeof Avatar3D;
   /** Interval that waits for the arcade room to load. */
   _arcadeWait?: ReturnType<typeof setInterval> | null;
 }

@@ -24,10 +24,14 @@ export function arcadeIsUnlocked(key: string): boolean {
   return !!cabinet && (state.adultMode || (state.totalCorrect || 0) >= cabinet.unlockAt);
 }
 
-/** Leaves the arcade room, or stops waiting for it. */
-export function closeArcade(): void {
+export function stopArcadeWait(): void {
   clearInterval(view._arcadeWait ?? undefined);
   view._arcadeWait = null;
+}
+
+/** Leaves the arcade room, or stops waiting for it. */
+export function closeArcade(): void {
+  stopArcadeWait();
   view.Arcade?.close();
   showScreen('worldmap');
 }
