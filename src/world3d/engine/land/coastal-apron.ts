@@ -1,0 +1,59 @@
+import {
+  BufferGeometry,
+  DoubleSide,
+  Float32BufferAttribute,
+  Mesh,
+  MeshStandardMaterial,
+} from 'three';
+import { terrainH } from '../terrain-height';
+import { scene } from '../view-state';
+import { SEA_Y } from '../world-layout';
+import { GW } from './ground-masks';
+
+const EDGE = GW / 2;
+const REACH = 42;
+const SPACING = 7.5;
+
+/** North, south and east: the point at `along` an edge and `out` from the world's middle. */
+const EDGES: ((along: number, out: number) => [x: number, z: number])[] = [
+  (along, out) => [along, -out],
+  (along, out) => [along, out],
+  (along, out) => [out, along],
+];
+
+/** Flares just so much that two strips meet at a corner. */
+function stripAlong(pointAt: (typeof EDGES)[number]): BufferGeometry {
+  const [points, index]: number[][] = [[], []];
+  for (let along = -EDGE; along <= EDGE; along += SPACING) {
+    const [x, z] = pointAt(along, EDGE - 0.5);
+    const [farX, farZ] = pointAt((along * (EDGE + REACH)) / EDGE, EDGE + REACH);
+    const last = points.length / 3 - 2;
+    points.push(x, Math.max(SEA_Y + 0.45, terrainH(x, z) - 0.12), z, farX, SEA_Y - 0.6, farZ);
+    if (last >= 0) index.push(last, last + 1, last + 2, last + 1, last + 3, last + 2);
+  }
+  const strip = new BufferGeometry().setAttribute(
+    'position',
+    new Float32BufferAttribute(points, 3),
+  );
+  strip.setIndex(index).computeVertexNormals();
+  return strip;
+}
+
+/** Hems the land's three cut edges with sand that slopes into the sea. */
+export function coastalApron(): { count: number; redo(): number } {
+  const paint = { color: 0xb7a273, roughness: 1, flatShading: true, side: DoubleSide };
+  const sand = new MeshStandardMaterial(paint);
+  const strips = EDGES.map(edge => new Mesh(stripAlong(edge), sand));
+  for (const strip of strips)
+    scene.add(Object.assign(strip, { name: 'apron', receiveShadow: true }));
+  return {
+    count: strips.length,
+    redo() {
+      strips.forEach((strip, i) => {
+        strip.geometry.dispose();
+        strip.geometry = stripAlong(EDGES[i]);
+      });
+      return strips.length;
+    },
+  };
+}

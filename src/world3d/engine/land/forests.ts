@@ -1,0 +1,62 @@
+import type { InstancedMesh } from 'three';
+import { groundFit } from '../assets/ground-fit';
+import { loadProto } from '../assets/model-loading';
+import { toDecimals } from '../hooks/publish';
+import { roomPop } from '../messages';
+import { castShadows } from '../scene-graph';
+import { sfx } from '../sound/effects';
+import { groundDistance, type WorldPoint } from '../world-layout';
+import { drawModelMany, hideInstance } from './instances';
+import { type Placement, planWoods, type Species } from './layouts';
+import { applyWind } from './wind';
+
+interface Forest {
+  plan: Placement[];
+  /** Absent until the model has arrived. */
+  meshes?: InstancedMesh[];
+  /** One for each instance, in their order. */
+  positions?: WorldPoint[];
+}
+
+const MODELS = {
+  fir: { glb: 'tree_spruce.glb', tiles: 2.6, height: 5.6 },
+  birch: { glb: 'tree_birch.glb', tiles: 2.4, height: 5.4 },
+};
+
+/** Where a cleared tree is booked: far from every site. */
+const PARKED = 99999;
+
+export const forests: Record<Species, Forest> = { fir: { plan: [] }, birch: { plan: [] } };
+
+export function plantForest(species: Species): void {
+  const { glb, tiles, height } = MODELS[species];
+  const plan = planWoods(species);
+  forests[species] = { plan };
+  if (plan.length === 0) return;
+  loadProto(glb, model => {
+    applyWind(model, 1);
+    forests[species] = {
+      plan,
+      meshes: drawModelMany(castShadows(groundFit(model, tiles, height)), plan),
+      positions: plan.map(({ x, z }) => ({ x: toDecimals(x, 1), z: toDecimals(z, 1) })),
+    };
+  });
+}
+
+/** Makes room for a building, and answers how many trees had to go. */
+export function clearForestAt(x: number, z: number, r: number): number {
+  let cleared = 0;
+  for (const { meshes = [], positions = [] } of Object.values(forests)) {
+    positions.forEach((tree, slot) => {
+      if (groundDistance(tree, { x, z }) > r) return;
+      for (const mesh of meshes) hideInstance(mesh, slot);
+      positions[slot] = { x: PARKED, z: PARKED };
+      cleared++;
+    });
+  }
+  if (cleared > 0) {
+    roomPop(`🌲 The crew clears ${cleared} tree${cleared > 1 ? 's' : ''} for the site`);
+    sfx('build');
+  }
+  return cleared;
+}

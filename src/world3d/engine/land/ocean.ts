@@ -1,0 +1,92 @@
+import { Mesh, MeshBasicMaterial, MeshStandardMaterial, PlaneGeometry, Vector2 } from 'three';
+import { scene, windTime } from '../view-state';
+import { RIVER_PTS, SEA_Y } from '../world-layout';
+import { NOISE_GLSL, patchShader } from './shader-patch';
+
+/** There is no river mesh: two great sheets of water show wherever the land dips below them. */
+
+/** Where the water's surface meets the beach, and how far from its middle the river's bank. */
+const WATERLINE = { x: '-55.26', river: '1.73' };
+const ON_WATER = 'varying vec2 vWater;';
+const FIND_PLACE = 'vWater = (modelMatrix * vec4(position, 1.0)).xz;';
+
+// The swell dies down toward the shore: it would flood the river and drown the swan.
+const SWELL = /* glsl */ `${FIND_PLACE}
+  vec2 q = vec2(position.x, -position.z);
+  float swell = 0.55 * sin(0.05 * q.x + 1.25 * uTime) + 0.42 * cos(0.045 * q.y - 0.95 * uTime)
+    + 0.85 * sin(0.012 * q.x + 0.01 * q.y - 0.5 * uTime);
+  transformed.y += max(swell, -1.4) * smoothstep(70.0, 130.0, -vWater.x);`;
+
+// Near land the painted sea shows through; far out, where that ends, nothing does.
+const THIN_INSHORE = /* glsl */ `
+  float offshore = max(max(-60.0 - vWater.x, vWater.x - 180.0), abs(vWater.y) - 180.0);
+  diffuseColor.a *= smoothstep(0.0, 70.0, offshore);
+  diffuseColor.a = mix(diffuseColor.a, 1.0, smoothstep(220.0, 325.0, length(vWater)));`;
+
+export function makeOcean(): Mesh {
+  const paint = {
+    color: 0x2487bd,
+    roughness: 0.12,
+    metalness: 0.14,
+    transparent: true,
+    opacity: 0.78,
+  };
+  const material = patchShader(new MeshStandardMaterial({ ...paint, depthWrite: false }), {
+    name: 'ocean',
+    uniforms: { uTime: windTime },
+    vertex: { head: `${ON_WATER}\nuniform float uTime;`, begin_vertex: SWELL },
+    fragment: { head: ON_WATER, map_fragment: THIN_INSHORE },
+  });
+  const ocean = new Mesh(new PlaneGeometry(1500, 1500, 110, 110).rotateX(-Math.PI / 2), material);
+  ocean.position.set(-110, SEA_Y, 0);
+  scene.add(Object.assign(ocean, { name: 'ocean', renderOrder: 1 }));
+  return ocean;
+}
+
+const SEA_PAINT = /* glsl */ `${ON_WATER}${NOISE_GLSL}
+uniform float uTime;
+uniform vec2 uRiver[${RIVER_PTS.length}];
+
+float fromRiverBank(vec2 q) {
+  float nearest = 1e4;
+  for (int i = 1; i < ${RIVER_PTS.length}; i++) {
+    vec2 along = uRiver[i] - uRiver[i - 1], p = q - uRiver[i - 1];
+    nearest = min(nearest, length(p - along * clamp(dot(p, along) / dot(along, along), 0.0, 1.0)));
+  }
+  return ${WATERLINE.river} - nearest;
+}
+
+vec4 seaColour(vec2 q, float t) {
+  float waves = 0.6 * softNoise(0.07 * q + vec2(0.05, 0.03) * t) + 0.4 * softNoise(0.147 * q - 0.04 * t);
+  vec3 deep = mix(vec3(0.06, 0.26, 0.39), vec3(0.12, 0.38, 0.48), softNoise(0.013 * q + vec2(0.012 * t, 0.0)));
+  vec3 colour = mix(deep, vec3(0.27, 0.6, 0.63), waves);
+  // Round the other three coasts this is below zero, and the water keeps its deep colour.
+  float out_ = max(${WATERLINE.x} - q.x, fromRiverBank(q));
+  float shallow = ramp(45.0, 0.0, out_) * step(-1.0, out_);
+  vec3 bright = mix(vec3(0.42, 0.82, 0.82), vec3(0.2, 0.62, 0.8), ramp(0.0, q.x < -58.0 ? 6.0 : 2.4, out_));
+  colour = mix(colour, bright, shallow * 0.95);
+  // Ripples drift with the river, toward the sea.
+  vec2 drift = q + vec2(0.55, -0.15) * t;
+  float ripple = softNoise(drift * vec2(0.55, 1.1)) + 0.35 * softNoise(1.9 * q - 0.3 * t);
+  colour += 0.09 * ramp(0.07, 0.02, abs(ripple - 0.72)) * shallow;
+  float spark = softNoise(0.5 * q + 0.25 * t) * softNoise(0.47 * q - 0.18 * t);
+  colour = mix(colour, vec3(0.93, 0.97, 0.97), ramp(0.52, 0.74, spark) * 0.4);
+  float lace = out_ - 0.25 * softNoise(1.3 * drift);
+  float breaker = q.x < -56.0 ? ramp(0.22, 0.1, abs(lace - 1.9 - 0.9 * sin(0.7 * t + 0.15 * q.y))) : 0.0;
+  float foam = max(ramp(0.12, 0.04, lace) * step(-1.0, out_), breaker * ramp(0.25, 0.6, ripple));
+  return vec4(mix(colour, vec3(0.97, 0.99, 0.98), foam * 0.8), mix(0.93, 0.8, ramp(2.0, 0.0, abs(out_))));
+}`;
+
+/** All of its look is painted, as the screen shows it: neither lit nor tone mapped. */
+export function addSeaPlane(): void {
+  const paint = { transparent: true, depthWrite: false, toneMapped: false };
+  const material = patchShader(new MeshBasicMaterial(paint), {
+    name: 'sea',
+    uniforms: { uTime: windTime, uRiver: { value: RIVER_PTS.map(([x, z]) => new Vector2(x, z)) } },
+    vertex: { head: ON_WATER, begin_vertex: FIND_PLACE },
+    fragment: { head: SEA_PAINT, colorspace_fragment: 'gl_FragColor = seaColour(vWater, uTime);' },
+  });
+  const sea = new Mesh(new PlaneGeometry(660, 660).rotateX(-Math.PI / 2), material);
+  sea.position.y = SEA_Y;
+  scene.add(Object.assign(sea, { name: 'sea', renderOrder: -3 }));
+}
