@@ -1,0 +1,59 @@
+import { readStored, writeStored } from '../../../shared/stored';
+import type { City } from '../city';
+import {
+  CITY_KEY,
+  cityText,
+  loadEmpire,
+  loadVillagersFromSave,
+  VILLAGERS_KEY,
+  villagersText,
+} from './records';
+
+export interface Keeper {
+  /** Fills the city from the store. Answers whether it had buildings. */
+  restore(): boolean;
+  /** Writes the city and its villagers together, so that a price and what it bought never part. */
+  saveEmpire(): void;
+}
+
+/** The only writer of the city's two records. */
+export function keepCity(city: City): Keeper {
+  /** The stored city as this page last read or wrote it; undefined until the restore has run. */
+  let known: string | null | undefined;
+
+  const isOvertaken = () => known !== undefined && readStored(CITY_KEY) !== known;
+
+  function saveEmpire(): void {
+    if (known === undefined) return;
+    // Another tab has played on. Ours is the older city, and must not be written over it.
+    if (isOvertaken()) return catchUp();
+    const text = cityText(city, Date.now());
+    if (!writeStored(CITY_KEY, text)) return;
+    known = text;
+    writeStored(VILLAGERS_KEY, villagersText(city));
+  }
+
+  function catchUp(): void {
+    if (!isLeaving && !document.hidden && document.hasFocus() && isOvertaken()) location.reload();
+  }
+
+  let isLeaving = false;
+  addEventListener('pagehide', () => {
+    isLeaving = true;
+    saveEmpire();
+  });
+  addEventListener('pageshow', () => (isLeaving = false));
+  addEventListener('focus', catchUp);
+  addEventListener('storage', catchUp);
+  document.addEventListener('visibilitychange', () => (document.hidden ? saveEmpire() : catchUp()));
+
+  return {
+    saveEmpire,
+    restore() {
+      known = readStored(CITY_KEY);
+      const hadBuildings = loadEmpire(city, known);
+      loadVillagersFromSave(city, readStored(VILLAGERS_KEY), Math.random);
+      return hadBuildings;
+    },
+  };
+}
