@@ -7,9 +7,11 @@ interface AppPlugin {
 
 const app = () => phonePlugin<AppPlugin>('App');
 
-/** Once somebody listens, the phone leaves the back button wholly to the game. */
-export function onBackButton(handler: () => void): void {
-  app()?.addListener?.('backButton', handler);
+/** Once somebody listens, the phone leaves the back button wholly to the game. Answers false without a phone. */
+export function onBackButton(handler: () => void): boolean {
+  const phone = app();
+  phone?.addListener?.('backButton', handler);
+  return phone?.addListener !== undefined;
 }
 
 /** Calls back with each link that opens the running app. */

@@ -31,6 +31,10 @@ export const LIVE_JS_URL = `${GAME_SERVER}/play/js/game.js`;
 export const LIVE_ISO_URL = `${GAME_SERVER}/play/js/empire-iso.js`;
 export const LIVE_CSS_URL = `${GAME_SERVER}/play/style.css`;
 
+/** The 3D city's large buildings, and the bird of its sky. */
+export const OTA_BUILDINGS_URL = `${GAME_SERVER}/assets/buildings/v1/`;
+export const BIRD_MODEL_URL: string = env.VITE_BIRD_MODEL_URL || 'img/empire/models/flamingo.glb';
+
 /** What invitations lead to. */
 export const WEB_ADDRESS: string = env.VITE_WEB_ADDRESS || `${GAME_SERVER}/play/`;
 export const PRIVACY_URL: string = env.VITE_PRIVACY_URL || `${GAME_SERVER}/play/privacy.html`;

@@ -10,6 +10,7 @@ export const PAGES: Record<string, string> = {
   'prototype_3d_empire/index.html': 'src/world3d/world3d.html',
 
   'empire-3d.html': 'src/previews/city3d/city3d.html',
+  'empire-3d-test.html': 'src/previews/city3d/city3d-test.html',
 };
 
 /** Lets Vite build and serve each page at its address, while its markup lies with its code. */

@@ -13,17 +13,18 @@ export function offerOf(city: City, entry: CatalogEntry): Offer {
 
 /**
  * Pays for the building and enters it in the city's list. The gold may have gone to a
- * recruit since the building was chosen: then it answers false and changes nothing.
+ * recruit since the building was chosen: then it answers nothing and changes nothing.
  */
 export function buyBuilding(
   city: City,
   entry: CatalogEntry,
   { x, z, rot }: Omit<BuiltBuilding, 'key'>,
-): boolean {
-  if (offerOf(city, entry) !== 'affordable') return false;
+): BuiltBuilding | undefined {
+  if (offerOf(city, entry) !== 'affordable') return undefined;
   deductCost(city, entry.cost);
-  city._builtBuildings.push({ key: entry.key, x, z, rot });
-  return true;
+  const built = { key: entry.key, x, z, rot };
+  city._builtBuildings.push(built);
+  return built;
 }
 
 export function metaOf({ key, title, subtitle, icon, yields, desc }: CatalogEntry): BuildingMeta {

@@ -8,9 +8,6 @@ export const TH_HEIGHTS = [0, 16, 20, 24, 28] as const;
 /** The share of its height that the Town Hall stands in the ground. */
 export const TH_SINK = 0.03;
 
-/** Where the game server keeps the large buildings. */
-export const OTA_FOLDER = '/assets/buildings/v1/';
-
 export interface Landmark extends Spot {
   name: string;
   rot: number;

@@ -21,23 +21,29 @@ export function keepCity(city: City): Keeper {
   /** The stored city as this page last read or wrote it; undefined until the restore has run. */
   let known: string | null | undefined;
 
+  /** What was last saved, without its time. */
+  let saved = '';
+  let isLeaving = false;
+
   const isOvertaken = () => known !== undefined && readStored(CITY_KEY) !== known;
 
-  function saveEmpire(): void {
-    if (known === undefined) return;
-    // Another tab has played on. Ours is the older city, and must not be written over it.
-    if (isOvertaken()) return catchUp();
-    const text = cityText(city, Date.now());
-    if (!writeStored(CITY_KEY, text)) return;
-    known = text;
-    writeStored(VILLAGERS_KEY, villagersText(city));
-  }
-
+  /** Another tab has played on: this one takes up its city as soon as the player is here. */
   function catchUp(): void {
     if (!isLeaving && !document.hidden && document.hasFocus() && isOvertaken()) location.reload();
   }
 
-  let isLeaving = false;
+  function saveEmpire(): void {
+    catchUp();
+    if (known === undefined || isOvertaken()) return;
+    // A tab that is closed in the background has no news, and must not overtake the one in play.
+    const state = cityText(city, 0) + villagersText(city);
+    if (state === saved) return;
+    const text = cityText(city, Date.now());
+    if (!writeStored(CITY_KEY, text)) return;
+    writeStored(VILLAGERS_KEY, villagersText(city));
+    [known, saved] = [text, state];
+  }
+
   addEventListener('pagehide', () => {
     isLeaving = true;
     saveEmpire();

@@ -1,5 +1,5 @@
 import type { Random } from '../../../shared/random';
-import { avoidBuildings } from '../buildings/footprints';
+import { avoidBuildings, type Footprint } from '../buildings/footprints';
 import { builtAt, type City, distance, type Spot, type Villager } from '../city';
 
 const UNITS_A_SECOND = 1.6;
@@ -38,10 +38,11 @@ function step(city: City, villager: Villager, dt: number): boolean {
   villager.x += Math.sin(villager.headingRad) * stride;
   villager.z += Math.cos(villager.headingRad) * stride;
 
-  const around = city.buildings.filter(footprint => distance(villager, footprint) < footprint.r);
-  const [wall] = around;
-  if (!wall || around.some(footprint => footprint.name === villager.assignedKey)) return true;
-  avoidBuildings(around, villager);
+  const holds = (footprint: Footprint) => distance(villager, footprint) < footprint.r;
+  const wall = city.buildings.find(holds);
+  const workplace = city.buildings.find(footprint => footprint.name === villager.assignedKey);
+  if (!wall || (workplace && holds(workplace))) return true;
+  avoidBuildings(city.buildings, villager);
   // Otherwise the villager would run against that wall for ever.
   return distance(target, wall) >= wall.r;
 }

@@ -1,0 +1,78 @@
+import { html, nothing } from 'lit-html';
+import { until } from 'lit-html/directives/until.js';
+import { $ } from '../../../shared/element';
+import type { City } from '../city';
+import { ERA_THRESHOLDS, isEraUnlocked } from '../economy/eras';
+import { YIELD_ICONS, type YieldMap, yieldEntries } from '../economy/yields';
+import { closeOverlay, draw, openOverlay, row } from '../page/overlays';
+import { BUILD_CATALOG, type CatalogEntry } from './catalogue';
+import { offerOf } from './construction';
+import type { Thumbnails } from './thumbnails';
+
+const MARKS = { built: '✓', affordable: '→', locked: '🔒' };
+
+const listed = (amounts: YieldMap, sign = '') =>
+  yieldEntries(amounts)
+    .map(([type, amount]) => `${sign}${amount} ${YIELD_ICONS[type]}`)
+    .join(' · ');
+
+function lockNote({ _lifetimeYields }: City, { era }: CatalogEntry) {
+  if (!era || isEraUnlocked(_lifetimeYields, era)) return nothing;
+  const { label, amount, yield: type } = ERA_THRESHOLDS[era];
+  const progress = `${Math.floor(_lifetimeYields[type])}/${amount}`;
+  return html`<br><b>🔒 ${label}:</b> earn ${amount} lifetime ${YIELD_ICONS[type]} (${progress})`;
+}
+
+/** A picture that is ready to show, so that its cell is never blank; nothing when it fails. */
+function decoded(src: string, alt: string): Promise<HTMLImageElement | undefined> {
+  const image = Object.assign(new Image(), { src, alt });
+  return image.decode().then(
+    () => image,
+    () => undefined,
+  );
+}
+
+export async function _wireHammerButton(): Promise<void> {
+  const hammer = await decoded(`img/empire/icons/hammer-build.png?v=${Date.now()}`, 'Build');
+  if (hammer) $('build-btn-ico')?.replaceChildren(hammer);
+}
+
+export function makeBuildMenu(
+  city: City,
+  thumbnailOf: Thumbnails,
+  onChoice: (entry: CatalogEntry) => void,
+) {
+  const closeBuildCatalog = () => closeOverlay('build-overlay');
+
+  async function pictureOf({ url, title, icon }: CatalogEntry) {
+    const picture = await thumbnailOf(url);
+    return (picture && (await decoded(picture, title))) ?? icon;
+  }
+
+  function rowOf(entry: CatalogEntry) {
+    const offer = offerOf(city, entry);
+    const choose = () => {
+      closeBuildCatalog();
+      onChoice(entry);
+    };
+    return row({
+      look: offer,
+      pictureId: `bri-${entry.key}`,
+      picture: until(pictureOf(entry), entry.icon),
+      title: entry.title,
+      lines: [
+        `${entry.subtitle} · yields: ${listed(entry.yields, '+')}`,
+        html`cost: ${listed(entry.cost)}${offer === 'built' ? ' · ALREADY BUILT' : ''}${lockNote(city, entry)}`,
+      ],
+      mark: MARKS[offer],
+      choose: offer === 'affordable' ? choose : undefined,
+    });
+  }
+
+  function openBuildCatalog(): void {
+    draw('build-list', BUILD_CATALOG.map(rowOf));
+    openOverlay('build-overlay');
+  }
+
+  return { openBuildCatalog, closeBuildCatalog };
+}

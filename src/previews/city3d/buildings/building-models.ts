@@ -1,0 +1,109 @@
+import type { Mesh, Object3D } from 'three';
+import { OTA_BUILDINGS_URL } from '../../../platform/build-settings';
+import { _dropIn } from '../ambient/drop-in';
+import type { BuildingMeta, BuiltBuilding, City, Pickable, Spot } from '../city';
+import { _terrainHeightAt } from '../land/terrain';
+import { notify } from '../page/entries';
+import { addFinished, FINISHES } from '../scene/finishes';
+import { autoFit, type Fit, loadModel, standAt } from '../scene/models';
+import { groundDisc } from '../scene/painted';
+import type { Stage } from '../scene/stage';
+import { type CatalogEntry, catalogEntry } from './catalogue';
+import { metaOf } from './construction';
+import { _sinkForBuilding, registerBuilding } from './footprints';
+import { type Landmark, OTA_ROSTER, TH_HEIGHTS, TH_SINK, TOWN_HALL_URL } from './landmarks';
+
+let shadowDisc: Mesh | undefined;
+
+export function _shadowSprite(radius: number): Mesh {
+  shadowDisc ??= groundDisc(
+    128,
+    [
+      [0, 'rgba(0,0,0,0.55)'],
+      [0.55, 'rgba(0,0,0,0.25)'],
+      [1, 'rgba(0,0,0,0)'],
+    ],
+    0.9,
+  );
+  const disc = shadowDisc.clone();
+  disc.scale.setScalar(radius);
+  return disc;
+}
+
+/** Sets a building and its shadow on the land. Its ghost comes this way too, and so covers the same ground. */
+export function seatBuilding(
+  fit: Fit,
+  shadow: Mesh,
+  entry: CatalogEntry,
+  at: Spot & { rot?: number },
+): void {
+  const groundY = _terrainHeightAt(at.x, at.z);
+  standAt(fit, at, groundY - _sinkForBuilding(entry.targetH), at.rot);
+  shadow.position.set(at.x, groundY + 0.05, at.z);
+}
+
+export async function loadTownHall(city: City, stage: Stage): Promise<void> {
+  const file = await loadModel(TOWN_HALL_URL);
+  if (!file) return;
+  const height = TH_HEIGHTS[city.level] ?? TH_HEIGHTS[1];
+  const fit = autoFit(file.scene, height);
+  standAt(fit, { x: 0, z: 0 }, _terrainHeightAt(0, 0) - TH_SINK * height);
+  addFinished(stage, file.scene, FINISHES.townHall);
+  registerBuilding(city, { x: 0, z: 0, r: 1.05 * fit.halfW, name: 'town_hall' });
+}
+
+/** The buildings that can be tapped, and how they come into the city. */
+export function makeBuildings(city: City, stage: Stage) {
+  const tappable = new Map<Object3D, Pickable>();
+
+  function enter({ model, halfW }: Fit, { x, z }: Spot, name: string, meta: BuildingMeta): void {
+    const pickable = { root: model, meta };
+    registerBuilding(city, { x, z, r: halfW, name });
+    city.pickables.push(pickable);
+    tappable.set(model, pickable);
+  }
+
+  async function loadKitbashBuilding(
+    built: BuiltBuilding,
+    { animate = false } = {},
+  ): Promise<void> {
+    const entry = catalogEntry(built.key);
+    const file = entry && (await loadModel(entry.url));
+    if (!file) return;
+    const fit = autoFit(file.scene, entry.targetH);
+    const shadow = _shadowSprite(1.25 * fit.halfW);
+    seatBuilding(fit, shadow, entry, built);
+    stage.scene.add(shadow);
+    addFinished(stage, file.scene, FINISHES.building);
+    if (animate) _dropIn(stage, fit, built, shadow.position.y);
+    enter(fit, built, entry.key, metaOf(entry));
+  }
+
+  async function loadLandmark(landmark: Landmark): Promise<void> {
+    const { name, targetH, meta } = landmark;
+    const file = await loadModel(
+      `${OTA_BUILDINGS_URL}${name}.glb`,
+      `[empire-3d] OTA ${name} failed`,
+    );
+    if (!file) return notify('⚠️', `Failed to load ${name} — check connection`);
+    const fit = autoFit(file.scene, targetH);
+    standAt(fit, landmark, 0, landmark.rot);
+    addFinished(stage, file.scene, FINISHES.landmark);
+    enter(fit, landmark, name, meta);
+    console.log(
+      `[empire-3d] OTA ${name} loaded (${targetH}u tall, collision_r=${fit.halfW.toFixed(1)})`,
+    );
+    notify(meta.icon, `<b>${meta.title}</b> arrived in the empire`);
+  }
+
+  function loadOtaBuildings(): void {
+    notify(
+      '🏰',
+      `Downloading the bonus pack of <b>${OTA_ROSTER.length}</b> imperial buildings…`,
+      4000,
+    );
+    for (const landmark of OTA_ROSTER) loadLandmark(landmark);
+  }
+
+  return { tappable, loadKitbashBuilding, loadOtaBuildings };
+}

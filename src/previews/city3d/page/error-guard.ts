@@ -1,0 +1,29 @@
+/** The page's first script: whatever fails after it, also the module, is told on the screen. */
+import { $ } from '../../../shared/element';
+import { entries } from './entries';
+
+const FIRST_FRAME_MS = 8000;
+
+function show(...paragraphs: unknown[]): void {
+  $('error-text')!.textContent = paragraphs.filter(Boolean).join('\n\n');
+  $('error-overlay')!.classList.add('visible');
+}
+
+addEventListener('error', ({ message, error, filename, lineno, colno }) => {
+  const place = filename && `@ ${filename}:${lineno}:${colno}`;
+  show(`ERROR: ${message || error || 'unknown'}`, place, error?.stack);
+});
+
+addEventListener('unhandledrejection', ({ reason }) => {
+  show(`PROMISE REJECTION: ${reason?.message || reason || 'unknown'}`, reason?.stack);
+});
+
+entries._sceneFirstFrame = false;
+setTimeout(() => {
+  if (entries._sceneFirstFrame || $('error-overlay')!.classList.contains('visible')) return;
+  show(
+    'WARNING: The 3D renderer has drawn no frame within 8 seconds.',
+    'Most likely the graphics context has failed, or the load of a model hangs.',
+    'To find out, inspect this page with the remote debugger of a desktop browser over USB.',
+  );
+}, FIRST_FRAME_MS);

@@ -1,0 +1,74 @@
+import {
+  type AnimationClip,
+  AnimationMixer,
+  type MeshStandardMaterial,
+  type Object3D,
+  type Vector3,
+} from 'three';
+import type { GLTF, GLTFLoader } from 'three/addons/loaders/GLTFLoader.js';
+import { fitOnGround } from '../../../shared-3d/fit';
+import { meshesOf } from '../../../shared-3d/meshes';
+import { makeModelLoader } from '../../../shared-3d/model-loader';
+import type { Spot } from '../city';
+import type { Stage } from './stage';
+
+let loader: GLTFLoader | undefined;
+
+/** A copy of one's own. Answers nothing when the file fails: the city goes on without any model. */
+export function loadModel(
+  url: string,
+  complaint = `[empire-3d] failed to load ${url}`,
+): Promise<GLTF | undefined> {
+  loader ??= makeModelLoader();
+  return loader.loadAsync(url).catch(error => {
+    console.warn(complaint, error);
+    return undefined;
+  });
+}
+
+export interface Fit {
+  model: Object3D;
+  scale: number;
+  /** From the middle of the unturned model's base to its origin. */
+  offset: Vector3;
+  /** Half of its longer side on the ground. */
+  halfW: number;
+}
+
+/** Scales a model, as it was loaded, to a height. */
+export function autoFit(model: Object3D, height: number): Fit {
+  const size = fitOnGround(model, natural => height / (natural.y || 1));
+  return {
+    model,
+    scale: model.scale.y,
+    offset: model.position.clone(),
+    halfW: Math.max(size.x, size.z) / 2,
+  };
+}
+
+/** Sets the unturned model's base on the spot at height `y`, then turns it about its own origin. */
+export function standAt({ model, offset }: Fit, { x, z }: Spot, y: number, turnRad = 0): void {
+  model.position.set(x, y, z).add(offset);
+  model.rotation.y = turnRad;
+}
+
+export function castShadows(model: Object3D): void {
+  for (const mesh of meshesOf(model)) mesh.castShadow = mesh.receiveShadow = true;
+}
+
+export const standardMaterialsOf = (model: Object3D): MeshStandardMaterial[] =>
+  meshesOf(model)
+    .map(mesh => mesh.material as MeshStandardMaterial)
+    .filter(material => material.isMeshStandardMaterial);
+
+/** Sets the model's clips going; the frame loop moves them on. */
+export function animate(
+  stage: Stage,
+  model: Object3D,
+  clip: AnimationClip | undefined,
+): AnimationMixer {
+  const mixer = new AnimationMixer(model);
+  if (clip) mixer.clipAction(clip).play();
+  stage.mixers.add(mixer);
+  return mixer;
+}
