@@ -97,8 +97,11 @@ export function makePlacement(city: City, stage: Stage, onBuilt: (built: BuiltBu
     if (!placement?.valid) return;
     const { entry } = placement;
     const built = buyBuilding(city, entry, placement);
-    // The ghost stays: the city may earn the rest in a moment.
-    if (!built) return notify('💰', `Not enough yet for the <b>${entry.title}</b>`);
+    if (!built) {
+      // The ghost stays: the city may earn the rest in a moment.
+      notify('💰', `Not enough yet for the <b>${entry.title}</b>`);
+      return;
+    }
     cancelPlacement();
     drawYields(city);
     onBuilt(built);
