@@ -35,6 +35,9 @@ export const LIVE_CSS_URL = `${GAME_SERVER}/play/style.css`;
 export const OTA_BUILDINGS_URL = `${GAME_SERVER}/assets/buildings/v1/`;
 export const BIRD_MODEL_URL: string = env.VITE_BIRD_MODEL_URL || 'img/empire/models/flamingo.glb';
 
+/** Where the 3D world's Study button leads when no main view is around it. */
+export const MAIN_VIEW_PATH: string = env.VITE_MAIN_VIEW_PATH || '/play/';
+
 /** What invitations lead to. */
 export const WEB_ADDRESS: string = env.VITE_WEB_ADDRESS || `${GAME_SERVER}/play/`;
 export const PRIVACY_URL: string = env.VITE_PRIVACY_URL || `${GAME_SERVER}/play/privacy.html`;

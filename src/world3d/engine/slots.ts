@@ -32,8 +32,10 @@ export const pressClaimants: Claimant[] = [];
 export const tapClaimants: Claimant[] = [];
 /** Each lists groups that can stand between the camera and the hero. */
 export const occluderSources: (() => Iterable<Object3D>)[] = [];
+type Objects = Iterable<Object3D | null | undefined>;
+
 /** What the entity registry adopts beside the hero and the animals. */
 export const entitySources = {
-  tree: (): Iterable<Object3D | null | undefined> => [],
-  building: (): Iterable<Object3D | null | undefined> => [],
+  tree: (): Objects => [],
+  building: (): Objects => [],
 };

@@ -1,7 +1,7 @@
 import { type Group, SRGBColorSpace, type Texture, TextureLoader } from 'three';
-import { MeshoptDecoder } from 'three/addons/libs/meshopt_decoder.module.js';
-import { type GLTF, GLTFLoader } from 'three/addons/loaders/GLTFLoader.js';
+import type { GLTF } from 'three/addons/loaders/GLTFLoader.js';
 import { clone } from 'three/addons/utils/SkeletonUtils.js';
+import { makeModelLoader } from '../../../shared-3d/model-loader';
 import { keepModelShared, keepShared } from '../engine-switch';
 import { guarded } from '../guarded';
 import { _bust, isRelative } from './release-token';
@@ -9,12 +9,10 @@ import { AssetCache } from './streaming';
 
 export type { GLTF };
 
-const newGLTF = () => new GLTFLoader().setMeshoptDecoder(MeshoptDecoder);
-
 /** A model of the caller's own, with its clips. Fails when the file is missing or broken. */
 export async function fetchModel(address: string): Promise<GLTF> {
   const streamed = AssetCache.isNative && isRelative(address);
-  return newGLTF().loadAsync(streamed ? await AssetCache.ensure(address) : _bust(address));
+  return makeModelLoader().loadAsync(streamed ? await AssetCache.ensure(address) : _bust(address));
 }
 
 /** As `fetchModel`, but null for a missing or broken file: the world goes on without that piece. */

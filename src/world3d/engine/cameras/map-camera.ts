@@ -1,5 +1,5 @@
 import { MathUtils, Vector3 } from 'three';
-import { cam, camera, target } from '../view-state';
+import { cam, camera, joy, target } from '../view-state';
 import { groundSize } from '../world-layout';
 
 const DISTANCE = 200;
@@ -69,3 +69,11 @@ export const alongView = (yaw: number, right: number, forward: number, out: Vect
 
 /** Where the map camera looks, as a heading. */
 export const mapHeading = (): number => cam.camYaw + Math.PI;
+
+const pan = new Vector3();
+
+/** Unlike the hero, the map follows the stick by how far it is pushed. */
+export function panFromJoy(dt: number): void {
+  target.addScaledVector(alongView(mapHeading(), joy.x, joy.y, pan), dt * cam.viewSize * 0.9);
+  updateCamera();
+}

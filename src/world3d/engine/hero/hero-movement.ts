@@ -1,0 +1,123 @@
+import { type Object3D, Vector3 } from 'three';
+import { alongView, mapHeading, panFromJoy, updateCamera } from '../cameras/map-camera';
+import { roomPop } from '../messages';
+import { ADV } from '../mode';
+import { SOLIDS } from '../solid-circles';
+import { terrainH, tooSteep } from '../terrain-height';
+import { _grassHeroU, cam, joy, player, target } from '../view-state';
+import { groundDistance, SEA_Y } from '../world-layout';
+import { heroMotion, setHeroRun } from './hero-actions';
+import { _nearestLand, applyHeroDepth, heroSwimState } from './hero-depth';
+
+/** Units a second. */
+const SPEED = { person: 3.6, map: 3.2, tap: 2.8 };
+const RUN_FACTOR = 1.7;
+const SWIM_FACTOR = 0.5;
+const WALK_PACE = { stick: 1.5, tap: 1.35 };
+/** The ground ends two units farther out. */
+const WORLD_EDGE = 148;
+/** A long frame is walked in slices, or one stride would cross the river or a wall. */
+const SLICE_SECONDS = 0.05;
+const MOST_SLICES = 60;
+/** After this long without getting nearer he gives up a tapped goal, and stops treading the spot. */
+const PATIENCE_SECONDS = 0.4;
+
+export const swimming = { allowed: false };
+
+const before = new Vector3();
+const way = new Vector3();
+let stuckSeconds = 0;
+
+const stickPushed = (): boolean => joy.x !== 0 || joy.y !== 0;
+
+function stride(hero: Object3D, length: number): void {
+  hero.position.addScaledVector(way.normalize(), length);
+  hero.rotation.y = Math.atan2(way.x, way.z);
+}
+
+/** Any push of the stick walks at full speed; only its rim runs. */
+function walkByStick(hero: Object3D, dt: number): void {
+  const onMap = cam.viewMode === 'iso';
+  player.moving = false;
+  if (alongView(onMap ? mapHeading() : cam.fpYaw, joy.x, joy.y, way).lengthSq() <= 0.0001) return;
+  stride(hero, dt * (onMap ? SPEED.map : SPEED.person) * (joy.run ? RUN_FACTOR : 1));
+  heroMotion.walkPace = WALK_PACE.stick;
+  if (!onMap || cam.cineActive) return;
+  target.lerp(way.copy(hero.position).setY(0), 1 - 0.88 ** (dt * 60));
+  updateCamera();
+}
+
+function walkToTap(hero: Object3D, dt: number): void {
+  const distance = way.subVectors(player.moveTarget, hero.position).setY(0).length();
+  player.moving = distance > 0.05;
+  if (!player.moving) return;
+  stride(hero, Math.min(distance, dt * SPEED.tap));
+  heroMotion.walkPace = WALK_PACE.tap;
+}
+
+function pushOutOfSolids(at: Vector3): void {
+  for (const solid of SOLIDS) {
+    const distance = groundDistance(at, solid);
+    if (solid._b || distance >= solid.r) continue;
+    // From the very centre every way out is as good as another.
+    if (distance < 0.0001) at.x = solid.x + solid.r;
+    else {
+      at.x = solid.x + ((at.x - solid.x) * solid.r) / distance;
+      at.z = solid.z + ((at.z - solid.z) * solid.r) / distance;
+    }
+  }
+}
+
+function mayStep({ x, z }: Vector3, afloat: boolean): boolean {
+  if (Math.max(Math.abs(x), Math.abs(z)) > WORLD_EDGE) return false;
+  if (!ADV) return true;
+  return (afloat || !tooSteep(before.x, before.z, x, z)) && terrainH(x, z) >= SEA_Y - 1.15;
+}
+
+function giveUpWhenStuck(at: Vector3, dt: number): void {
+  const gained = groundDistance(before, player.moveTarget) - groundDistance(at, player.moveTarget);
+  const moved = groundDistance(before, at);
+  stuckSeconds =
+    player.moving && Math.max(gained * 10, moved) < 0.02 * SPEED.tap * dt ? stuckSeconds + dt : 0;
+  if (stuckSeconds > PATIENCE_SECONDS) player.moving = false;
+}
+
+function keepInWorld(at: Vector3, afloat: boolean): void {
+  const ground = terrainH(at.x, at.z);
+  const fellOut = !(at.y >= SEA_Y - 2.6 && Number.isFinite(at.y));
+  if (!fellOut) {
+    if (!afloat && at.y < ground - 0.2) at.y = ground;
+    return;
+  }
+  const { x, z } = _nearestLand(at.x, at.z);
+  at.set(x, terrainH(x, z) + 0.05, z);
+  roomPop('🌊 Back to dry land!');
+}
+
+function walk(hero: Object3D, dt: number): void {
+  const afloat = swimming.allowed && heroSwimState();
+  const time = afloat ? dt * SWIM_FACTOR : dt;
+  const steered = cam.viewMode !== 'iso' || (stickPushed() && !cam.overview);
+  const at = hero.position;
+  before.copy(at);
+  heroMotion.walkPace = 0;
+
+  if (steered) walkByStick(hero, time);
+  else if (player.moving) walkToTap(hero, time);
+  setHeroRun(steered && stickPushed() && joy.run);
+
+  pushOutOfSolids(at);
+  if (!mayStep(at, afloat)) at.copy(before);
+  giveUpWhenStuck(at, dt);
+  applyHeroDepth(afloat, dt);
+  if (ADV) keepInWorld(at, afloat);
+}
+
+export function stepHero(dt: number): void {
+  if (cam.overview && stickPushed()) panFromJoy(dt);
+  const { hero } = player;
+  if (!hero) return;
+  const slices = Math.max(1, Math.min(MOST_SLICES, Math.ceil(dt / SLICE_SECONDS)));
+  for (let i = 0; i < slices; i++) walk(hero, dt / slices);
+  _grassHeroU.value.copy(hero.position);
+}

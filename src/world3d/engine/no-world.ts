@@ -1,0 +1,15 @@
+import { $ } from '../../shared/element';
+
+const REASONS = {
+  device: 'This device cannot show the 3D kingdom, but your coins are safe.',
+  lost: 'The 3D kingdom has lost its picture, but your coins are safe.',
+  download: 'The 3D kingdom could not be loaded, but your coins are safe.',
+} as const;
+
+/** Covers the view with one sentence and the way back; null takes the cover away. */
+export function showNoWorld(reason: keyof typeof REASONS | null): void {
+  $('no-world')?.toggleAttribute('hidden', !reason);
+  $('no-world-text')?.replaceChildren(reason ? REASONS[reason] : '');
+  const study = $('no-world-study');
+  if (study) study.onclick = () => $('btn-study')?.click();
+}

@@ -1,0 +1,28 @@
+import './styles/world.css';
+import { ADV, chooseMode } from './engine/mode';
+import { showNoWorld } from './engine/no-world';
+import { watchVisibility } from './engine/visibility';
+import { installIntro } from './page/intro-film';
+import { installMentorPortrait } from './page/mentor-portrait';
+import { installStudyButton } from './page/study-return';
+
+/** The page works by itself, so that Study leads back whatever becomes of the world. */
+function startPage(): void {
+  chooseMode(location.search, Boolean((window as { __ZQ_FORCE_ADV?: unknown }).__ZQ_FORCE_ADV));
+  document.body.classList.toggle('village', !ADV);
+  watchVisibility();
+  installStudyButton();
+  installIntro();
+  installMentorPortrait();
+}
+
+async function loadWorld(): Promise<void> {
+  const { startWorld } = await import('./engine/start-world');
+  startWorld(() => {});
+}
+
+startPage();
+loadWorld().catch(error => {
+  console.error('[World]', error);
+  showNoWorld('download');
+});
