@@ -22,6 +22,12 @@ export type StateRecord = Record<string, unknown>;
 /** Fact key, such as `6x7`, to mastery level. */
 export type MasteryRecord = Record<string, unknown>;
 
+/** Where a player's game lay before a sign-in moved it. The record's `guestSaves` lists them. */
+export interface GuestSave {
+  key: string;
+  code: string;
+}
+
 /** Body of a save: the whole record replaces the stored one. */
 export interface CloudSaveRecord {
   /** The cloud key: an e-mail address after a sign-in, else a device id or a random id. */
@@ -50,9 +56,11 @@ export interface LoadedSave {
   /** Proves later requests for an account key without a new sign-in. */
   session?: string;
   adjust?: Adjustment;
+  /** How many of the state's coins are a gift that no save holds yet. */
+  gift?: number;
 }
 
-export interface RestoredSave extends Omit<LoadedSave, 'adjust'> {
+export interface RestoredSave extends Omit<LoadedSave, 'adjust' | 'gift'> {
   user_key: string;
 }
 

@@ -138,6 +138,57 @@ const MIGRATIONS = [
   create table hash_key (value blob not null);
   insert into hash_key values (randomblob(32));
   `,
+  `
+  -- A class code that a device made without a connection belongs to the first who saved it.
+  create table teacher_codes (
+    code text primary key,
+    user_key text not null references saves on delete cascade,
+    player_code text not null
+  ) without rowid;
+  create index teacher_codes_by_key on teacher_codes (user_key);
+  insert or ignore into teacher_codes
+    select teacher_code, user_key, player_code from saves
+    where is_teacher = 1 and teacher_code <> '' order by rowid;
+
+  -- The faction war's sums, kept up with every save. A week counts up to a billion points
+  -- of a player, so that no crafted save takes a sum beyond whole numbers.
+  create table faction_members (faction text primary key, members integer not null) without rowid;
+  insert into faction_members values ('knights', 0), ('mages', 0), ('scholars', 0), ('wizards', 0);
+  update faction_members set members =
+    (select count(*) from saves where on_boards = 1 and faction = faction_members.faction);
+  create table faction_weeks (
+    week_start text not null,
+    faction text not null,
+    points integer not null,
+    primary key (week_start, faction)
+  ) without rowid;
+  insert into faction_weeks
+    select week_start, faction, sum(min(weekly_xp, 1000000000)) from saves
+    where on_boards = 1 group by week_start, faction;
+  drop index saves_by_faction;
+
+  create view faction_changes (week_start, faction, points, sign) as select '', '', 0, 0;
+  create trigger faction_changed instead of insert on faction_changes begin
+    update faction_members set members = members + new.sign where faction = new.faction;
+    insert into faction_weeks
+      values (new.week_start, new.faction, new.sign * min(new.points, 1000000000))
+      on conflict do update set points = points + excluded.points;
+    delete from faction_weeks
+      where week_start = new.week_start and faction = new.faction and points = 0;
+  end;
+  create trigger save_added after insert on saves begin
+    insert into faction_changes values (new.week_start, new.faction, new.weekly_xp, new.on_boards);
+  end;
+  create trigger save_changed after update of on_boards, faction, week_start, weekly_xp on saves
+  begin
+    insert into faction_changes values
+      (old.week_start, old.faction, old.weekly_xp, -old.on_boards),
+      (new.week_start, new.faction, new.weekly_xp, new.on_boards);
+  end;
+  create trigger save_removed after delete on saves begin
+    insert into faction_changes values (old.week_start, old.faction, old.weekly_xp, -old.on_boards);
+  end;
+  `,
 ];
 
 export function openDatabase(folder: string): Database {

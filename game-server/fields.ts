@@ -21,5 +21,14 @@ export function readUserKey(value: unknown): string {
 /** Keys with an "@" are e-mail addresses, which others can know. */
 export const isAccountKey = (key: string): boolean => key.includes('@');
 
-/** Text for a list that others read: on one line, without control characters. */
-export const oneLine = (text: string): string => text.replace(/[\p{Cc}\s]+/gu, ' ').trim();
+/** Nobody can guess one of these, so asking for it tells nothing. */
+export const isRandomKey = (key: string): boolean =>
+  /^[0-9a-f]{8}-[0-9a-f]{4}-4[0-9a-f]{3}-[89ab][0-9a-f]{3}-[0-9a-f]{12}$/i.test(key);
+
+/** Text for a list that others read: on one line, without control or direction signs or towers of accents. */
+export const oneLine = (text: string): string =>
+  text
+    .replace(/[\p{Bidi_Control}\p{Cs}\u200b\u2060]/gu, '')
+    .replace(/(\p{M}{4})\p{M}+/gu, '$1')
+    .replace(/[\p{Cc}\s]+/gu, ' ')
+    .trim();

@@ -2,10 +2,14 @@ import { spawn } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { once } from 'node:events';
 import { mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises';
+import { connect } from 'node:net';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
+import { gzipSync } from 'node:zlib';
 import Database from 'better-sqlite3';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { openDatabase } from './database';
+import { makeReportStore } from './reports/report-store';
 import { startTestServer, type TestServer } from './test-server';
 
 let server: TestServer;
@@ -163,4 +167,48 @@ test('a save that was answered outlives a killed server', async () => {
   const next = await startTestServer({ dataFolder });
   expect((await next.load('a')).state).toEqual({ money: 7 });
   await next.close();
+});
+
+test.each([
+  ['nested without end', `{"extra":${'['.repeat(7500)}${']'.repeat(7500)}}`, {}],
+  ['packed', new Uint8Array(gzipSync('{"type":"packed"}')), { 'Content-Encoding': 'gzip' }],
+])('a body that is %s is a bad request', async (_, body, more) => {
+  const headers = { 'Content-Type': 'application/json', ...more };
+  const response = await fetch(`${server.address}/api/log_error.php`, {
+    method: 'POST',
+    headers,
+    body,
+  });
+  expect(await response.json()).toEqual({ ok: false, error: 'bad_request' });
+});
+
+test('brackets inside a text are no nesting', async () => {
+  expect(await server.save('brackets', { name: `"\\${'['.repeat(99)}` })).toEqual({ ok: true });
+});
+
+test('a request that is never finished is ended', async () => {
+  const impatient = await startTestServer({ requestTimeoutMs: 200 });
+  const line = connect(impatient.port, 'localhost').resume();
+  line.write(
+    'POST /api/sync.php HTTP/1.1\r\nHost: a\r\nContent-Type: a/b\r\nContent-Length: 99\r\n\r\n{',
+  );
+  await once(line, 'close');
+  expect(line.bytesRead).toBeGreaterThan(0);
+  await impatient.end();
+});
+
+test('a report table keeps its newest rows, and an event stays small', async () => {
+  const db = openDatabase(join(folder, 'reports'));
+  const reports = makeReportStore(db, { error_reports: 2, telemetry: 2, feedback: 2 });
+  for (const type of ['a', 'b', 'c']) reports.keepEvent(type, '{}', 0);
+  expect(db.prepare('select type from telemetry').pluck().all()).toEqual(['b', 'c']);
+  db.close();
+
+  await server.post('/api/telemetry.php', {
+    event_type: 'fat',
+    event_data: { x: 'x'.repeat(9000) },
+  });
+  const served = new Database(join(server.dataFolder, 'calcarion.db'), { readonly: true });
+  expect(served.prepare("select data from telemetry where type = 'fat'").pluck().get()).toBe('{}');
+  served.close();
 });

@@ -2,6 +2,7 @@ import type { AddressInfo } from 'node:net';
 import compress from '@fastify/compress';
 import fastify, { type FastifyInstance } from 'fastify';
 import { makeAccessCheck, makeSecretCheck } from './access/access';
+import { makeGuesses } from './access/guesses';
 import { googleIssuer, makeTokenReader } from './access/id-token';
 import { makeThrottle } from './access/throttle';
 import { addAdminRoutes } from './admin/admin-routes';
@@ -10,6 +11,7 @@ import { addClassroomRoutes } from './classroom/classroom-routes';
 import { openDatabase } from './database';
 import { addStaticFiles } from './files/static-files';
 import { makeLiveSet } from './files/version-file';
+import { readBodiesAsJson } from './json-bodies';
 import { addErrorRoute, addReportRoutes } from './reports/report-routes';
 import { addSyncRoutes } from './saves/sync-routes';
 import { DEFAULT_SETTINGS, type ServerSettings } from './settings';
@@ -17,6 +19,7 @@ import { makeStores } from './stores';
 
 const LARGEST_BODY = 16 * 1024;
 const ERROR_REPORTS_AT_ONCE = 1000;
+const FEEDBACKS_AT_ONCE = 100;
 const DAY_MS = 86_400_000;
 
 export interface GameServer {
@@ -28,7 +31,7 @@ export interface GameServer {
 
 export async function startServer(options: Partial<ServerSettings> = {}): Promise<GameServer> {
   const settings = { ...DEFAULT_SETTINGS, ...options };
-  const { appFolder, liveFolder, now, testIssuer, googleClientId } = settings;
+  const { appFolder, liveFolder, now, testIssuer, googleClientId, requestTimeoutMs } = settings;
   if (testIssuer && process.env.NODE_ENV === 'production') {
     throw new Error('A test issuer must never sign tokens for real players');
   }
@@ -38,8 +41,8 @@ export async function startServer(options: Partial<ServerSettings> = {}): Promis
   const { accounts, reports } = stores;
   const readToken = makeTokenReader(googleClientId, testIssuer ?? googleIssuer(now), now);
   const checkAccess = makeAccessCheck(accounts, readToken);
-  const unknownKeys = makeThrottle(settings.unknownKeyLimit, now);
-  const unknownCodes = makeThrottle(settings.unknownCodeLimit, now);
+  const guesses = makeGuesses(stores, settings);
+  const feedbacks = makeThrottle(FEEDBACKS_AT_ONCE, now);
   const errorReports = makeThrottle(ERROR_REPORTS_AT_ONCE, now);
 
   const app = fastify({
@@ -47,16 +50,22 @@ export async function startServer(options: Partial<ServerSettings> = {}): Promis
     // Only the last address in the header is the proxy's word; those before it anybody can write.
     trustProxy: settings.trustProxy && ((_address, hop) => hop === 0),
     forceCloseConnections: true,
+    requestTimeout: requestTimeoutMs,
+    http: {
+      headersTimeout: requestTimeoutMs,
+      connectionsCheckingInterval: Math.ceil(requestTimeoutMs / 4),
+    },
   });
   readBodiesAsJson(app);
   answerFailures(app);
   allowOtherOrigins(app);
-  await app.register(compress);
+  // The game packs no request, and a small packed one can hold gigabytes.
+  await app.register(compress, { globalDecompression: false });
   await addStaticFiles(app, { appFolder, liveSet: makeLiveSet(appFolder, liveFolder) });
 
   const addSync = async (api: FastifyInstance) => {
     api.addHook('preHandler', makeSecretCheck(settings.appSecret));
-    addSyncRoutes(api, { stores, checkAccess, unknownKeys, unknownCodes, now });
+    addSyncRoutes(api, { stores, checkAccess, guesses, now });
   };
   // A save that went to the second address is read back through the first.
   await app.register(addSync, { prefix: '/api' });
@@ -64,8 +73,8 @@ export async function startServer(options: Partial<ServerSettings> = {}): Promis
   await app.register(
     async api => {
       api.addHook('preHandler', makeSecretCheck(settings.appSecret));
-      addClassroomRoutes(api, { stores, checkAccess, now });
-      addReportRoutes(api, { reports, now });
+      addClassroomRoutes(api, { stores, checkAccess, guesses, now });
+      addReportRoutes(api, { reports, feedbacks, now });
     },
     { prefix: '/api' },
   );
@@ -97,14 +106,6 @@ async function listen(app: FastifyInstance, { host, port }: ServerSettings): Pro
     await app.close();
     throw error;
   }
-}
-
-/** A beacon or an old plugin may name another type, but every body is JSON. */
-function readBodiesAsJson(app: FastifyInstance): void {
-  app.removeAllContentTypeParsers();
-  // Records from one device are laid over those of others, where these keys would do harm.
-  const parse = app.getDefaultJsonParser('remove', 'remove');
-  app.addContentTypeParser('*', { parseAs: 'string' }, parse);
 }
 
 /**

@@ -16,10 +16,12 @@ export interface ServerSettings {
   adminEmail: string;
   adminKey: string;
   googleClientId: string;
-  /** Wrong player codes from one address in ten minutes; a whole school can share an address. */
+  /** Wrong player and class codes from one address in ten minutes; a whole school can share an address. */
   unknownCodeLimit: number;
   /** Keys without a save, new players among them, from one address in ten minutes. */
   unknownKeyLimit: number;
+  /** A request that is not whole after this long is ended. */
+  requestTimeoutMs: number;
   /** Behind a proxy the player's address stands in a header. */
   trustProxy: boolean;
   /** Signs tokens for tests in place of the real issuer. */
@@ -38,7 +40,8 @@ export const DEFAULT_SETTINGS: ServerSettings = {
   adminKey: '',
   googleClientId: '',
   unknownCodeLimit: 20,
-  unknownKeyLimit: 200,
+  unknownKeyLimit: 1000,
+  requestTimeoutMs: 30_000,
   trustProxy: false,
   now: Date.now,
 };

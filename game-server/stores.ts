@@ -5,6 +5,7 @@ import { makeReportStore } from './reports/report-store';
 import { makeBoardStore } from './saves/board-store';
 import { makeReferralStore } from './saves/referral-store';
 import { makeSaveStore } from './saves/save-store';
+import { guestSavesOf } from './saves/save-summary';
 
 export type Stores = ReturnType<typeof makeStores>;
 
@@ -15,6 +16,15 @@ export function makeStores(db: Database) {
   const referrals = makeReferralStore(db);
   const classes = makeClassStore(db);
   const reports = makeReportStore(db);
+
+  function eraseKey(userKey: string): number {
+    const save = saves.find(userKey);
+    classes.forget(userKey, save?.isTeacher ? save.classUid : '');
+    referrals.forget(userKey);
+    accounts.forget(userKey);
+    reports.forget(userKey);
+    return saves.remove(userKey);
+  }
 
   return {
     accounts,
@@ -27,14 +37,14 @@ export function makeStores(db: Database) {
     thankFriend: db.transaction((newcomer: string, friend: string, money: number): void => {
       if (referrals.note(newcomer, friend)) saves.give(friend, { money });
     }),
-    /** Erases all that is kept of a player. Answers how many saves that were. */
+    /** Erases all that is kept of a player, also from before a sign-in. Answers how many saves that were. */
     erasePlayer: db.transaction((userKey: string): number => {
-      const save = saves.find(userKey);
-      classes.forget(userKey, save?.isTeacher ? save.classUid : '');
-      referrals.forget(userKey);
-      accounts.forget(userKey);
-      reports.forget(userKey);
-      return saves.remove(userKey);
+      let erased = 0;
+      for (const { key, code } of guestSavesOf(saves.read(userKey)?.state ?? {})) {
+        erased +=
+          saves.find(key)?.playerCode === code ? eraseKey(key) : saves.removeCopies(key, code);
+      }
+      return erased + eraseKey(userKey);
     }),
   };
 }

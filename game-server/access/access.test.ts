@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { startTestServer, type TestServer } from '../test-server';
 
@@ -118,3 +119,49 @@ test('a production start refuses the issuer that signs test tokens', async () =>
   await expect(startTestServer()).rejects.toThrow('test issuer');
   vi.unstubAllEnvs();
 });
+
+test("a session from before the owner's first sign-in ends with it", async () => {
+  const key = 'late@example.com';
+  await server.save(key, { name: 'Thief', playerCode: 'THF1234' });
+  const stolen = { 'X-Session': (await server.restore('THF1234')).session };
+  await server.load(key, await server.bearer(key));
+  expect(await server.load(key, stolen)).toEqual(refusal('sign_in_required'));
+});
+
+const toClassroom = (to: TestServer, action: string, fields: object) =>
+  to.post('/api/classroom.php', { action, user_key: 'pupil', stats: {}, ...fields });
+
+test.each<[string, (to: TestServer, i: number) => Promise<{ error?: string }>]>([
+  [
+    'keys by class statistics',
+    (to, i) => toClassroom(to, 'sync_class_stats', { user_key: `k${i}` }),
+  ],
+  ['one player code under many keys', to => to.save(randomUUID(), { playerCode: 'ONE1111' })],
+  [
+    'class codes by the list',
+    (to, i) => to.get('/api/sync.php', { action: 'class', code: `C${i}` }),
+  ],
+  ['class codes by joining', (to, i) => toClassroom(to, 'join_class', { code: `CODE${i}` })],
+])('trying %s has an end', async (_, attempt) => {
+  const limited = await startTestServer({ unknownCodeLimit: 3, unknownKeyLimit: 3 });
+  const refused = [];
+  for (const i of [1, 2, 3, 4]) refused.push((await attempt(limited, i)).error === 'too_many');
+  expect(refused).toEqual([false, false, false, true]);
+  await limited.end();
+});
+
+test('a large school gets in, and a random key is never kept from its save', async () => {
+  const pupils = Array.from({ length: 300 }, async (_, i) => {
+    await server.load(`phone-${i}`);
+    return (await server.save(`phone-${i}`, { playerCode: `PUP${i}` })).ok;
+  });
+  expect(new Set(await Promise.all(pupils))).toEqual(new Set([true]));
+
+  const full = await startTestServer({ unknownKeyLimit: 1 });
+  const key = randomUUID();
+  await full.save(key, { name: 'Ida' });
+  expect(await full.load('guessed')).toEqual(refusal('too_many'));
+  expect((await full.load(key)).ok).toBe(true);
+  expect(await full.post('/api/delete.php', { user_key: key })).toEqual({ ok: true });
+  await full.end();
+}, 30_000);

@@ -36,14 +36,14 @@ export type AccessCheck = (request: FastifyRequest, userKey: string) => Promise<
 export function makeAccessCheck(accounts: AccountStore, readToken: TokenReader): AccessCheck {
   return async (request, userKey) => {
     if (!isAccountKey(userKey)) return { allowed: true };
+    const isOwner = (await readToken(request.headers.authorization)) === userKey;
+    if (isOwner) accounts.markProven(userKey);
     const session = request.headers['x-session'];
-    const hasSession = typeof session === 'string' && accounts.hasSession(userKey, session);
-    if ((await readToken(request.headers.authorization)) === userKey) {
-      accounts.markProven(userKey);
-      return hasSession
-        ? { allowed: true }
-        : { allowed: true, session: accounts.openSession(userKey) };
+    if (typeof session === 'string' && accounts.hasSession(userKey, session)) {
+      return { allowed: true };
     }
-    return { allowed: hasSession || !accounts.isProven(userKey) };
+    return isOwner
+      ? { allowed: true, session: accounts.openSession(userKey) }
+      : { allowed: !accounts.isProven(userKey) };
   };
 }

@@ -12,9 +12,10 @@ export function makeAccountStore(db: Database) {
   const deleteSessions = db.prepare('delete from sessions where user_key = ?');
 
   return {
-    markProven: (userKey: string): void => {
-      insertProven.run(userKey);
-    },
+    /** Until now anybody could get a session for this address, so those end. */
+    markProven: db.transaction((userKey: string): void => {
+      if (insertProven.run(userKey).changes === 1) deleteSessions.run(userKey);
+    }),
     isProven: (userKey: string): boolean => selectProven.get(userKey) !== undefined,
     openSession(userKey: string): string {
       const session = randomBytes(32).toString('hex');

@@ -11,20 +11,22 @@ export function makeThrottle(limit: number, now: () => number) {
     return entry && entry.until > now() ? entry.guesses : undefined;
   };
 
+  function count(address: string, guess: unknown): void {
+    const guesses = guessesFrom(address);
+    if (guesses) {
+      guesses.add(guess);
+      return;
+    }
+    for (const [old, { until }] of households) if (until <= now()) households.delete(old);
+    households.set(householdOf(address), { guesses: new Set([guess]), until: now() + WINDOW_MS });
+  }
+
   return {
-    isFull: (address: string): boolean => (guessesFrom(address)?.size ?? 0) >= limit,
-    /** The same guess counts once, however often it is made. */
-    count(address: string, guess: unknown = {}): void {
-      const guesses = guessesFrom(address);
-      if (guesses) {
-        guesses.add(guess);
-        return;
-      }
-      for (const [old, { until }] of households) if (until <= now()) households.delete(old);
-      households.set(householdOf(address), {
-        guesses: new Set([guess]),
-        until: now() + WINDOW_MS,
-      });
+    /** Answers false once the household is at its limit. The same miss counts once, however often it is made. */
+    admit(address: string, guess: unknown = {}, isHit = false): boolean {
+      if ((guessesFrom(address)?.size ?? 0) >= limit) return false;
+      if (!isHit) count(address, guess);
+      return true;
     },
   };
 }

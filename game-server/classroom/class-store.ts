@@ -38,11 +38,9 @@ export function makeClassStore(db: Database) {
   const selectByCode = selectClass('join_code = ?');
   const selectByOwner = selectClass('owner_key = ?');
   // Without a connection a teacher gets a code of the device's own making.
-  const selectTeacher = db
-    .prepare<[string], string>(
-      'select user_key from saves where is_teacher = 1 and teacher_code = ? order by saved_at limit 1',
-    )
-    .pluck();
+  const selectHolder = db.prepare<[string], { userKey: string; playerCode: string }>(
+    'select user_key as userKey, player_code as playerCode from teacher_codes where code = ?',
+  );
   const insertClass = db.prepare(`
     insert into classes (owner_uid, public_uid, join_code, owner_key, name, grade_level)
     values (@ownerUid, @publicUid, @joinCode, @ownerKey, @name, @grade)
@@ -73,8 +71,8 @@ export function makeClassStore(db: Database) {
     byUid: (ownerUid: string) => selectByUid.get(ownerUid),
     byCode: (joinCode: string) => selectByCode.get(joinCode),
     byOwner: (userKey: string) => selectByOwner.get(userKey),
-    /** Key of the teacher whose own save holds the code. */
-    teacherWithCode: (code: string) => selectTeacher.get(code),
+    /** The teacher whose save brought the code first. */
+    holderOf: (code: string) => selectHolder.get(code),
     create(newClass: NewClass): SchoolClass {
       const uids = { ownerUid: newUid(), publicUid: newUid() };
       insertClass.run({ ...newClass, ...uids });

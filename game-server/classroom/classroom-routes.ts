@@ -7,6 +7,7 @@ import type {
 } from '../../contract/classroom-messages';
 import { isRecord } from '../../src/shared/stored';
 import type { AccessCheck } from '../access/access';
+import type { Guesses } from '../access/guesses';
 import { refuse } from '../answers';
 import { oneLine, readCount, readText, readUserKey, readWhole } from '../fields';
 import type { Stores } from '../stores';
@@ -22,16 +23,21 @@ const LONGEST_NAME = 20;
 interface ClassroomServices {
   stores: Stores;
   checkAccess: AccessCheck;
+  guesses: Guesses;
   now: () => number;
 }
 
 type Fields = Record<string, unknown>;
 type Handlers = {
-  [Action in ClassroomAction]: (userKey: string, fields: Fields) => ClassroomAnswers[Action];
+  [Action in ClassroomAction]: (
+    userKey: string,
+    fields: Fields,
+    address: string,
+  ) => ClassroomAnswers[Action];
 };
 
 export function addClassroomRoutes(app: FastifyInstance, services: ClassroomServices): void {
-  const { stores, checkAccess, now } = services;
+  const { stores, checkAccess, guesses, now } = services;
   const { classes, saves } = stores;
 
   const changes: Pick<
@@ -42,8 +48,10 @@ export function addClassroomRoutes(app: FastifyInstance, services: ClassroomServ
       const own = classes.byOwner(userKey) ?? createClass(userKey, fields);
       return { ok: true, class: { classUid: own.ownerUid, joinCode: own.joinCode } };
     },
-    join_class(userKey, fields) {
-      const joined = findClass(readText(fields.code).toUpperCase());
+    join_class(userKey, fields, address) {
+      const code = readText(fields.code).toUpperCase();
+      if (!guesses.admitClassCode(address, code)) return refuse('too_many');
+      const joined = findClass(code);
       if (!joined) return refuse('invalid_code');
       if (runsClass(userKey, joined)) return refuse('teacher_cannot_join_own_class');
       addStudent(userKey, joined, fields.display_name, fields.grade_level);
@@ -53,12 +61,12 @@ export function addClassroomRoutes(app: FastifyInstance, services: ClassroomServ
         class: { classUid: joined.publicUid, name: joined.name },
       };
     },
-    sync_class_stats(userKey, fields) {
+    sync_class_stats(userKey, fields, address) {
       const stats = readStats(fields.stats);
       if (!stats) return refuse('bad_request');
       const isKept =
         classes.keepStats(userKey, stats, now()) ||
-        (joinBySave(userKey) && classes.keepStats(userKey, stats, now()));
+        (joinBySave(userKey, address) && classes.keepStats(userKey, stats, now()));
       return isKept ? { ok: true } : refuse('not_in_class');
     },
     update_class(userKey, fields) {
@@ -100,14 +108,14 @@ export function addClassroomRoutes(app: FastifyInstance, services: ClassroomServ
     if (!handle) return refuse('unknown_action');
     const userKey = readUserKey(fields.user_key);
     if (!userKey) return refuse('bad_request');
+    if (!guesses.admitKey(request.ip, userKey)) return refuse('too_many');
     if (!(await checkAccess(request, userKey)).allowed) return refuse('sign_in_required');
-    return handle(userKey, fields);
+    return handle(userKey, fields, request.ip);
   }
 
   /** The code that the teacher may have handed out while offline stays good. */
   function createClass(userKey: string, fields: Fields): SchoolClass {
-    const save = saves.find(userKey);
-    const ownCode = save?.isTeacher ? save.teacherCode : '';
+    const ownCode = heldCode(userKey);
     return classes.create({
       ownerKey: userKey,
       joinCode: ownCode && !classes.byCode(ownCode) ? ownCode : newJoinCode(),
@@ -116,11 +124,20 @@ export function addClassroomRoutes(app: FastifyInstance, services: ClassroomServ
     });
   }
 
+  /** Pupils know their teacher's code too, so to have it in one's save is not enough. */
+  function heldCode(userKey: string): string {
+    const save = saves.find(userKey);
+    const holder = save?.isTeacher ? classes.holderOf(save.teacherCode) : undefined;
+    if (!save || !holder) return '';
+    const isSamePlayer = save.playerCode !== '' && holder.playerCode === save.playerCode;
+    return holder.userKey === userKey || isSamePlayer ? save.teacherCode : '';
+  }
+
   function newJoinCode(): string {
     for (;;) {
       const signs = Array.from({ length: CODE_LENGTH }, () => CODE_SIGNS[randomInt(32)]);
       const code = signs.join('');
-      if (!classes.byCode(code) && !classes.teacherWithCode(code)) return code;
+      if (!classes.byCode(code) && !classes.holderOf(code)) return code;
     }
   }
 
@@ -128,14 +145,15 @@ export function addClassroomRoutes(app: FastifyInstance, services: ClassroomServ
   function findClass(code: string): SchoolClass | undefined {
     const known = classes.byCode(code);
     if (known || !code) return known;
-    const teacher = classes.teacherWithCode(code);
+    const teacher = classes.holderOf(code)?.userKey;
     if (!teacher) return undefined;
     return classes.byOwner(teacher) ?? createClass(teacher, {});
   }
 
   /** Links a student who joined offline, by the class code that the save has brought. */
-  function joinBySave(userKey: string): boolean {
-    const joined = findClass(saves.find(userKey)?.classCode ?? '');
+  function joinBySave(userKey: string, address: string): boolean {
+    const code = saves.find(userKey)?.classCode;
+    const joined = code && guesses.admitClassCode(address, code) && findClass(code);
     if (!joined || runsClass(userKey, joined)) return false;
     const state = saves.read(userKey)?.state;
     addStudent(userKey, joined, state?.name, state?.grade);

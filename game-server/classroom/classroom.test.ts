@@ -119,3 +119,19 @@ test('deleting an account takes its class and its place in one along', async () 
   await server.post('/api/delete.php', { user_key: 'teacher' });
   expect(await post('ben', 'join_class', { code: own.joinCode })).toEqual(refusal('invalid_code'));
 });
+
+test('a pupil cannot claim the code that the teacher made without a connection', async () => {
+  const claim = { isTeacher: true, teacherCode: 'OFFLNE' };
+  await server.save('teacher', { ...claim, name: 'T', playerCode: 'TEA1111' });
+  now += 1000;
+  await server.save('pupil', { ...claim, name: 'P', playerCode: 'PUP2222' });
+  now += 1000;
+  await server.save('teacher', { ...claim, name: 'T', playerCode: 'TEA1111' });
+
+  expect((await post('pupil', 'create_class')).class.joinCode).not.toBe('OFFLNE');
+  expect((await post('teacher', 'create_class')).class.joinCode).toBe('OFFLNE');
+  const list = await server.get('/api/sync.php', { action: 'class', code: 'OFFLNE' });
+  expect(list.class.filter((row: { isTeacher?: true }) => row.isTeacher)).toMatchObject([
+    { name: 'T' },
+  ]);
+});

@@ -6,6 +6,8 @@ import { oneLine, readText, readUserKey } from '../fields';
 import type { ReportStore } from './report-store';
 
 const SHORTEST_FEEDBACK = 5;
+const LONGEST_FEEDBACK = 4000;
+const LONGEST_EVENT = 512;
 
 interface ReportServices {
   reports: ReportStore;
@@ -18,8 +20,7 @@ export function addErrorRoute(
   { reports, now, errorReports }: ReportServices & { errorReports: Throttle },
 ): void {
   app.post('/log_error.php', async request => {
-    if (errorReports.isFull(request.ip)) return refuse('too_many');
-    errorReports.count(request.ip);
+    if (!errorReports.admit(request.ip)) return refuse('too_many');
     const body = isRecord(request.body) ? request.body : {};
     const { extra, src, line } = body;
     const details = extra ?? (src === undefined ? null : { src, line });
@@ -27,12 +28,12 @@ export function addErrorRoute(
       {
         type: logText(body.type, 64) || 'unknown',
         message: logText(body.message, 1024),
-        stack: logText(body.stack, 4096),
+        stack: logText(body.stack, 2048),
         device: logText(body.ua, 256),
         version: logText(body.version, 20),
         screen: logText(body.screen, 64),
         playerCode: readText(body.playerId),
-        extra: details === null ? '' : logText(JSON.stringify(details), 8192),
+        extra: details === null ? '' : logText(JSON.stringify(details), 1024),
       },
       now(),
     );
@@ -40,7 +41,10 @@ export function addErrorRoute(
   });
 }
 
-export function addReportRoutes(app: FastifyInstance, { reports, now }: ReportServices): void {
+export function addReportRoutes(
+  app: FastifyInstance,
+  { reports, now, feedbacks }: ReportServices & { feedbacks: Throttle },
+): void {
   app.post('/telemetry.php', async request => {
     const body = isRecord(request.body) ? request.body : {};
     const type = logText(body.event_type, 64);
@@ -48,14 +52,18 @@ export function addReportRoutes(app: FastifyInstance, { reports, now }: ReportSe
     const data = isRecord(body.event_data) ? { ...body.event_data } : {};
     // Whoever has a class code can list the names of its children.
     if (type === 'class_code_shared') delete data.code;
-    reports.keepEvent(type, JSON.stringify(data), now());
+    const text = JSON.stringify(data);
+    // No event of the game is longer; a cut one could not be read.
+    reports.keepEvent(type, text.length > LONGEST_EVENT ? '{}' : text, now());
     return { ok: true };
   });
 
   app.post('/feedback.php', async request => {
     const body = isRecord(request.body) ? request.body : {};
-    const message = readText(body.message, 8192).trim();
+    const message = readText(body.message, LONGEST_FEEDBACK).trim();
     if (message.length < SHORTEST_FEEDBACK) return refuse('bad_request');
+    // A flood would push everybody else's words out of the table.
+    if (!feedbacks.admit(request.ip)) return refuse('too_many');
     reports.keepFeedback(
       {
         type: logText(body.type, 20),

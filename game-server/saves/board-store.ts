@@ -1,11 +1,12 @@
 import type { Database } from 'better-sqlite3';
 import type { AdminUserRow } from '../../contract/admin-messages';
 import type { ClassListRow, FactionRow, LeaderboardRow } from '../../contract/sync-messages';
+import { oneLine } from '../fields';
 import { currentMondays } from './current-week';
+import { knownAchievements, plainName } from './save-summary';
 
 const BOARD_LENGTH = 100;
 const USERS_A_PAGE = 20;
-const FACTIONS = ['knights', 'mages', 'scholars', 'wizards'];
 
 interface BoardRow extends Omit<LeaderboardRow, 'achievements'> {
   achievements: string;
@@ -35,13 +36,20 @@ export function makeBoardStore(db: Database) {
     order by weekly_xp desc limit ${BOARD_LENGTH}
   `);
   const selectFactions = db.prepare<[object], FactionRow>(`
-    select faction, total(${weeklyXP}) as total_xp, count(*) as members from saves
-    where on_boards = 1 and faction in (${FACTIONS.map(id => `'${id}'`).join()})
-    group by faction
+    select faction, members, (
+      select total(points) from faction_weeks
+      where week_start in (@monday, @otherMonday) and faction = faction_members.faction
+    ) as total_xp
+    from faction_members where members > 0
   `);
   const selectClass = db.prepare<[object], ClassRow>(`
     select name, grade, shown_correct as totalCorrect, shown_streak as dailyStreak,
-      ${weeklyXP} as weeklyXP, is_teacher and teacher_code = @code as isTeacher
+      ${weeklyXP} as weeklyXP, is_teacher and teacher_code = @code and exists (
+        select 1 from teacher_codes as held where held.code = @code and (
+          held.user_key = saves.user_key
+          or (held.player_code <> '' and held.player_code = saves.player_code)
+        )
+      ) as isTeacher
     from saves
     -- The plus keeps this from walking all players in place of one class.
     where +on_boards = 1
@@ -76,9 +84,12 @@ export function makeBoardStore(db: Database) {
     },
     factionWar: (now: number): FactionRow[] => selectFactions.all(thisWeek(now)),
     classList: (code: string, now: number): ClassListRow[] =>
-      selectClass
-        .all({ ...thisWeek(now), code })
-        .map(({ isTeacher, ...row }) => (isTeacher ? { ...row, isTeacher: true } : row)),
+      selectClass.all({ ...thisWeek(now), code }).map(({ isTeacher, ...row }) => ({
+        ...row,
+        name: plainName(row.name),
+        grade: oneLine(row.grade),
+        ...(isTeacher ? { isTeacher: true as const } : {}),
+      })),
     totals: () => selectTotals.get() ?? { users: 0, correct: 0, gold: 0 },
     /** Newest save first; `search` is part of a name, an e-mail address or a key, in any case. */
     users: (page: number, search: string): AdminUserRow[] =>
@@ -86,7 +97,10 @@ export function makeBoardStore(db: Database) {
   };
 }
 
+// Rows that an older version of the server wrote may hold anything.
 const toBoardRow = (row: BoardRow): LeaderboardRow => ({
   ...row,
-  achievements: JSON.parse(row.achievements),
+  name: plainName(row.name),
+  faction: oneLine(row.faction),
+  achievements: knownAchievements(JSON.parse(row.achievements)),
 });

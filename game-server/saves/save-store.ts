@@ -105,6 +105,10 @@ export function makeSaveStore(db: Database) {
     'delete from set_aside where user_key = ? and player_code = ? and total_correct <= ?',
   );
 
+  const holdTeacherCode = db.prepare(
+    'insert or ignore into teacher_codes values (@teacherCode, @userKey, @playerCode)',
+  );
+
   // A player who began as a guest and signed in later has two records with one code.
   const chooseForBoards = db.prepare(`
     update saves set on_boards = user_key = (
@@ -146,6 +150,7 @@ export function makeSaveStore(db: Database) {
     });
     upsertRecord.run(userKey, JSON.stringify(record.state), JSON.stringify(record.mastery));
     dropOutdone.run(userKey, summary.playerCode, summary.totalCorrect);
+    if (summary.isTeacher && summary.teacherCode) holdTeacherCode.run({ ...summary, userKey });
     if (!summary.playerCode) showAlways.run(userKey);
     if (old && old.player_code !== summary.playerCode) refreshBoards(old.player_code);
     refreshBoards(summary.playerCode);
@@ -161,6 +166,17 @@ export function makeSaveStore(db: Database) {
   const selectAside = db.prepare<[string, string], RecordRow>(
     'select state, mastery from set_aside where user_key = ? and player_code = ?',
   );
+
+  const selectFurther = db.prepare<[string], RecordRow>(`
+    select state, mastery from saves join set_aside using (user_key, player_code)
+    where user_key = ? and set_aside.total_correct > saves.total_correct
+  `);
+
+  /** A device that was behind has pushed the player's furthest save aside: it takes its place again. */
+  function bringBackFurthest(userKey: string, now: number): void {
+    const row = selectFurther.get(userKey);
+    if (row) replace(userKey, toRecord(row), now);
+  }
 
   /** The furthest save of a player, set aside or not. */
   function findByPlayerCode(playerCode: string): FoundSave | undefined {
@@ -215,6 +231,7 @@ export function makeSaveStore(db: Database) {
     replace: (userKey: string, record: SaveRecord, now: number) => {
       replace(userKey, record, now);
     },
+    bringBackFurthest,
     findByPlayerCode,
     moveToNewKey,
     /** Notes what an answer tells the device; its next save closes just that. */
@@ -231,6 +248,9 @@ export function makeSaveStore(db: Database) {
     },
     /** Answers how many records are gone; other players' copies under the key stay. */
     remove,
+    /** The same for a player whose key has passed to another one. */
+    removeCopies: (userKey: string, playerCode: string): number =>
+      deleteCopies.run(userKey, playerCode).changes,
   };
 }
 

@@ -1,5 +1,10 @@
-import type { StateRecord } from '../../contract/sync-messages';
-import { readCount, readText } from '../fields';
+import type { GuestSave, StateRecord } from '../../contract/sync-messages';
+import { ACHIEVEMENTS } from '../../src/rewards/achievements/achievement-table';
+import { isRecord } from '../../src/shared/stored';
+import { isAccountKey, oneLine, readCount, readText, readUserKey } from '../fields';
+
+const ACHIEVEMENT_IDS = new Set<unknown>(ACHIEVEMENTS.map(({ id }) => id));
+const MOST_GUEST_SAVES = 20;
 
 /** What the server itself reads of a save, which may come from any version of the game. */
 export interface SaveSummary {
@@ -22,17 +27,13 @@ export interface SaveSummary {
 }
 
 export function summarise(state: StateRecord): SaveSummary {
-  const ids = Array.isArray(state.unlockedAchievements) ? state.unlockedAchievements : [];
   return {
-    name: readText(state.name, 80).trim(),
+    name: plainName(state.name),
     playerCode: readText(state.playerCode, 20),
     email: readText(state.googleEmail).toLowerCase(),
     grade: readText(state.grade, 10),
     faction: readText(state.faction, 20),
-    achievements: ids
-      .map(id => readText(id, 40))
-      .filter(Boolean)
-      .slice(0, 200),
+    achievements: knownAchievements(state.unlockedAchievements),
     totalCorrect: readCount(state.totalCorrect),
     money: readCount(state.money),
     dailyStreak: readCount(state.dailyStreak),
@@ -44,4 +45,20 @@ export function summarise(state: StateRecord): SaveSummary {
     classCode: readText(state.classCode, 20),
     classUid: readText(state.classUid, 80),
   };
+}
+
+export const plainName = (name: unknown): string => oneLine(readText(name, 80));
+
+/** Boards have an icon for these alone. */
+export const knownAchievements = (ids: unknown): string[] =>
+  Array.isArray(ids) ? [...new Set(ids.filter(id => ACHIEVEMENT_IDS.has(id)))] : [];
+
+/** To name a guest's key is to hold it. An account's key anybody could name. */
+export function guestSavesOf(state: StateRecord): GuestSave[] {
+  const listed: unknown[] = Array.isArray(state.guestSaves) ? state.guestSaves : [];
+  return listed
+    .slice(-MOST_GUEST_SAVES)
+    .filter(isRecord)
+    .map(({ key, code }) => ({ key: readUserKey(key), code: readText(code, 20) }))
+    .filter(({ key, code }) => key && code && !isAccountKey(key));
 }

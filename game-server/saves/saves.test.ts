@@ -151,3 +151,62 @@ test.each([
   expect(currentMondays(Date.parse(time))).toEqual(mondays);
   expect(new Date(weekBeganAt(Date.parse(time))).toISOString()).toBe(began);
 });
+
+test('a device that was behind does not cost the player the furthest save, nor a gift', async () => {
+  const eve = { name: 'Eve', playerCode: 'EVE6666', money: 10 };
+  await server.save('e5e5e5-tablet', { ...eve, totalCorrect: 324 });
+  await server.save('pupil', { name: 'New' }, {}, { claim_ref: 'E5E5E5' });
+  await server.save('e5e5e5-tablet', { ...eve, totalCorrect: 313 });
+  for (const _ of [1, 2]) {
+    expect(await server.load('e5e5e5-tablet')).toMatchObject({
+      state: { totalCorrect: 324, money: 1010 },
+      gift: 1000,
+    });
+  }
+});
+
+test("deleting an account erases its time as a guest, and nobody else's game", async () => {
+  const code = 'GUS7777';
+  await server.save('guest-phone', { name: 'Gus', playerCode: code, totalCorrect: 9 });
+  await server.save('guest-phone', { name: 'Gus', playerCode: code, totalCorrect: 3 });
+  await server.save('passed-on', { name: 'Gus', playerCode: code, totalCorrect: 8 });
+  await server.save('passed-on', { name: 'Sister', playerCode: 'SIS1111' });
+  await server.save('stranger', { name: 'Same code', playerCode: code, totalCorrect: 1 });
+  await server.save('victim@example.com', { name: 'Vic', playerCode: 'VIC1111' });
+  const guestSaves = [
+    { key: 'guest-phone', code },
+    { key: 'passed-on', code },
+    { key: 'victim@example.com', code: 'VIC1111' },
+  ];
+  await server.save('gus@example.com', { name: 'Gus', playerCode: code, guestSaves });
+
+  await server.post('/api/delete.php', { user_key: 'gus@example.com' });
+  expect((await server.restore(code)).state.name).toBe('Same code');
+  expect((await server.load('passed-on')).state.name).toBe('Sister');
+  expect((await server.load('victim@example.com')).state.name).toBe('Vic');
+});
+
+test('boards stay small and plain, and the faction war follows every change', async () => {
+  const boards = await startTestServer();
+  const [weekStart] = currentMondays(Date.now());
+  const read = (action: string) => boards.get('/api/sync.php', { action });
+  await boards.save('a', {
+    name: '\u202eAnn\u0007\n👩‍🚀',
+    totalCorrect: 1,
+    unlockedAchievements: [...Array(200).fill('\u0001'.repeat(40)), 'first_win', 'first_win'],
+  });
+  const [row] = (await read('leaderboard')).leaderboard;
+  expect([row.name, row.achievements]).toEqual(['Ann 👩‍🚀', ['first_win']]);
+
+  await boards.save('a', { faction: 'mages', weekStart, weeklyXP: 1e300 });
+  await boards.save('b', { faction: 'mages', weekStart, weeklyXP: 7 });
+  await boards.save('c', { faction: 'wizards', weekStart, weeklyXP: 5 });
+  await boards.save('d', { faction: 'pirates', weekStart, weeklyXP: 5 });
+  await boards.save('a', { faction: 'knights', weekStart: 'Mon Jan 05 2015', weeklyXP: 4 });
+  await boards.post('/api/delete.php', { user_key: 'c' });
+  expect((await read('faction_war')).factions).toEqual([
+    { faction: 'knights', total_xp: 0, members: 1 },
+    { faction: 'mages', total_xp: 7, members: 1 },
+  ]);
+  await boards.end();
+});

@@ -13,7 +13,7 @@ import type {
 import { isRecord } from '../../src/shared/stored';
 import { getRankFor } from '../../src/shell/ground/standing/ranks';
 import type { AccessCheck } from '../access/access';
-import type { Throttle } from '../access/throttle';
+import type { Guesses } from '../access/guesses';
 import { refuse } from '../answers';
 import { isAccountKey, readText, readUserKey } from '../fields';
 import type { Stores } from '../stores';
@@ -28,15 +28,14 @@ const REFERRAL_COINS = 1000;
 interface SyncServices {
   stores: Stores;
   checkAccess: AccessCheck;
-  unknownKeys: Throttle;
-  unknownCodes: Throttle;
+  guesses: Guesses;
   now: () => number;
 }
 
 type Query = Record<string, unknown>;
 
 export function addSyncRoutes(app: FastifyInstance, services: SyncServices): void {
-  const { stores, checkAccess, unknownKeys, unknownCodes, now } = services;
+  const { stores, checkAccess, guesses, now } = services;
   const { saves, boards, accounts, referrals } = stores;
 
   app.get('/sync.php', async request => {
@@ -56,22 +55,20 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
 
   async function load(request: FastifyRequest, userKey: string): Promise<LoadAnswer> {
     if (!userKey) return refuse('bad_request');
-    if (unknownKeys.isFull(request.ip)) return refuse('too_many');
+    if (!guesses.admitKey(request.ip, userKey)) return refuse('too_many');
     const { allowed, session } = await checkAccess(request, userKey);
     if (!allowed) return refuse('sign_in_required');
+    saves.bringBackFurthest(userKey, now());
     const save = saves.find(userKey);
     const record = saves.read(userKey);
-    if (!save || !record) {
-      unknownKeys.count(request.ip, userKey);
-      return { ...refuse('not_found'), ...(session && { session }) };
-    }
+    if (!save || !record) return { ...refuse('not_found'), ...(session && { session }) };
     const answer: LoadedSave = { ok: true, ...record, ...(session && { session }) };
     // The 3D world reads the save too, but sends no such header. It keeps no coins, and would lose a gift.
     if (request.headers['x-app-secret'] === undefined) return answer;
     const { gift, adjust } = deliver(save.pending);
     saves.markTold(userKey, save.pending);
     if (gift > 0) record.state.money = save.money + gift;
-    return { ...answer, ...(adjust && { adjust }) };
+    return { ...answer, ...(adjust && { adjust }), ...(gift > 0 && { gift }) };
   }
 
   app.post('/sync.php', { bodyLimit: LARGEST_SAVE }, async (request): Promise<SaveAnswer> => {
@@ -81,12 +78,8 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
     if (!userKey || !isRecord(state) || !isRecord(mastery)) return refuse('bad_request');
     const { allowed, session } = await checkAccess(request, userKey);
     if (!allowed) return refuse('sign_in_required');
-    // Boards show a player once, so whoever may claim code after code learns which ones exist.
-    const playerCode = readText(state.playerCode, 20);
-    if (saves.find(userKey)?.playerCode !== playerCode) {
-      if (unknownKeys.isFull(request.ip)) return refuse('too_many');
-      unknownKeys.count(request.ip, playerCode || userKey);
-    }
+    if (!guesses.admitSave(request.ip, userKey, readText(state.playerCode, 20)))
+      return refuse('too_many');
     saves.replace(userKey, { state, mastery }, now());
     thankFriend(userKey, readReferralCode(body.claim_ref));
     return { ok: true, ...(session && { session }) };
@@ -100,20 +93,17 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
   app.post('/delete.php', async (request): Promise<SaveAnswer> => {
     const userKey = readUserKey(isRecord(request.body) && request.body.user_key);
     if (!userKey) return refuse('bad_request');
-    if (unknownKeys.isFull(request.ip)) return refuse('too_many');
+    if (!guesses.admitKey(request.ip, userKey)) return refuse('too_many');
     if (!(await checkAccess(request, userKey)).allowed) return refuse('sign_in_required');
     // A player who never reached the server must be able to delete, too.
-    if (stores.erasePlayer(userKey) === 0) unknownKeys.count(request.ip, userKey);
+    stores.erasePlayer(userKey);
     return { ok: true };
   });
 
   function findPlayer(query: Query, request: FastifyRequest): FoundSave | Refused {
-    if (unknownCodes.isFull(request.ip)) return refuse('too_many');
     const code = readText(query.code);
-    const found = saves.findByPlayerCode(code);
-    if (found) return found;
-    unknownCodes.count(request.ip, code);
-    return refuse('not_found');
+    if (!guesses.admitPlayerCode(request.ip, code)) return refuse('too_many');
+    return saves.findByPlayerCode(code) ?? refuse('not_found');
   }
 
   function restore(query: Query, request: FastifyRequest): RestoreAnswer {
@@ -127,6 +117,7 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
       const newKey = saves.moveToNewKey(userKey, own, now());
       return { ok: true, ...own, user_key: newKey };
     }
+    saves.bringBackFurthest(userKey, now());
     saves.markTold(userKey, current.pending);
     return {
       ok: true,
@@ -152,8 +143,10 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
     return { ok: true, leaderboard: rows };
   }
 
-  function showClass(query: Query): ClassListAnswer {
+  function showClass(query: Query, request: FastifyRequest): ClassListAnswer {
     const code = readText(query.code);
-    return code ? { ok: true, class: boards.classList(code, now()) } : refuse('bad_request');
+    if (!code) return refuse('bad_request');
+    if (!guesses.admitClassCode(request.ip, code)) return refuse('too_many');
+    return { ok: true, class: boards.classList(code, now()) };
   }
 }

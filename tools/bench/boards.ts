@@ -8,7 +8,7 @@ import { makeStores } from '../../game-server/stores';
 import { LOCAL_APP_SECRET } from '../../src/platform/local-secret';
 import { seededRandom, wholeBetween } from '../../src/shared/random';
 
-const SAVES = 10_000;
+const SAVES = 100_000;
 const ROUNDS = 50;
 const CLASS_SIZE = 30;
 const FACTIONS = ['knights', 'mages', 'scholars', 'wizards'];
@@ -19,7 +19,7 @@ const BOARDS = {
   'one class': 'action=class&code=CLASS1',
 };
 
-/** Times of the boards over HTTP, with ten thousand players on the server. */
+/** Times of the boards over HTTP, with a hundred thousand players on the server. */
 export async function benchBoards(): Promise<{ name: string; value: string; aim?: string }[]> {
   const dataFolder = await mkdtemp(join(tmpdir(), 'calcarion-bench-'));
   fillSaves(dataFolder);
@@ -42,6 +42,11 @@ function fillSaves(dataFolder: string): void {
   const now = Date.now();
   const [weekStart] = currentMondays(now);
   db.transaction(() => {
+    saves.replace(
+      'teacher',
+      { state: { isTeacher: true, teacherCode: 'CLASS1' }, mastery: {} },
+      now,
+    );
     for (let i = 0; i < SAVES; i++) {
       const state = {
         name: `Player ${i}`,
@@ -51,7 +56,7 @@ function fillSaves(dataFolder: string): void {
         weekStart,
         faction: FACTIONS[i % 4],
         classCode: `CLASS${Math.floor(i / CLASS_SIZE)}`,
-        topicStats: 'x'.repeat(10_000),
+        topicStats: 'x'.repeat(2000),
       };
       saves.replace(`key-${i}`, { state, mastery: {} }, now);
     }
