@@ -7,6 +7,9 @@ export default defineConfig({
         test: {
           name: 'unit',
           include: ['{src,contract,game-server,tools}/**/*.test.ts'],
+          // They share the cores with the browsers.
+          testTimeout: 30_000,
+          hookTimeout: 30_000,
         },
       },
       {

@@ -164,4 +164,4 @@ test('a large school gets in, and a random key is never kept from its save', asy
   expect((await full.load(key)).ok).toBe(true);
   expect(await full.post('/api/delete.php', { user_key: key })).toEqual({ ok: true });
   await full.end();
-}, 30_000);
+});

@@ -3,7 +3,7 @@ import type { AdminUserRow } from '../../contract/admin-messages';
 import type { ClassListRow, FactionRow, LeaderboardRow } from '../../contract/sync-messages';
 import { oneLine } from '../fields';
 import { currentMondays } from './current-week';
-import { knownAchievements, plainName } from './save-summary';
+import { plainAchievements, plainName } from './save-summary';
 
 const BOARD_LENGTH = 100;
 const USERS_A_PAGE = 20;
@@ -102,5 +102,5 @@ const toBoardRow = (row: BoardRow): LeaderboardRow => ({
   ...row,
   name: plainName(row.name),
   faction: oneLine(row.faction),
-  achievements: knownAchievements(JSON.parse(row.achievements)),
+  achievements: plainAchievements(JSON.parse(row.achievements)),
 });

@@ -1,9 +1,8 @@
 import type { GuestSave, StateRecord } from '../../contract/sync-messages';
-import { ACHIEVEMENTS } from '../../src/rewards/achievements/achievement-table';
 import { isRecord } from '../../src/shared/stored';
 import { isAccountKey, oneLine, readCount, readText, readUserKey } from '../fields';
 
-const ACHIEVEMENT_IDS = new Set<unknown>(ACHIEVEMENTS.map(({ id }) => id));
+const MOST_ACHIEVEMENTS = 80;
 const MOST_GUEST_SAVES = 20;
 
 /** What the server itself reads of a save, which may come from any version of the game. */
@@ -33,7 +32,7 @@ export function summarise(state: StateRecord): SaveSummary {
     email: readText(state.googleEmail).toLowerCase(),
     grade: readText(state.grade, 10),
     faction: readText(state.faction, 20),
-    achievements: knownAchievements(state.unlockedAchievements),
+    achievements: plainAchievements(state.unlockedAchievements),
     totalCorrect: readCount(state.totalCorrect),
     money: readCount(state.money),
     dailyStreak: readCount(state.dailyStreak),
@@ -49,9 +48,11 @@ export function summarise(state: StateRecord): SaveSummary {
 
 export const plainName = (name: unknown): string => oneLine(readText(name, 80));
 
-/** Boards have an icon for these alone. */
-export const knownAchievements = (ids: unknown): string[] =>
-  Array.isArray(ids) ? [...new Set(ids.filter(id => ACHIEVEMENT_IDS.has(id)))] : [];
+const isPlainId = (id: unknown): id is string => typeof id === 'string' && /^\w{1,24}$/.test(id);
+
+/** A newer game may know more of them than this server, so any short id counts. */
+export const plainAchievements = (ids: unknown): string[] =>
+  Array.isArray(ids) ? [...new Set(ids.filter(isPlainId))].slice(0, MOST_ACHIEVEMENTS) : [];
 
 /** To name a guest's key is to hold it. An account's key anybody could name. */
 export function guestSavesOf(state: StateRecord): GuestSave[] {

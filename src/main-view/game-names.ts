@@ -255,11 +255,9 @@ export { PROJECTS } from '../shell/ground/standing/projects';
 export { getRank, getRankFor, RANKS } from '../shell/ground/standing/ranks';
 export { DEFAULT_STATE, state, tableMastery } from '../shell/ground/state/player-state';
 export { __zqMergeState, loadState, saveState } from '../shell/ground/state/save';
-export {
-  _finishAccountDeletion,
-  confirmDeleteAccount,
-  logoutPlayer,
-} from '../shell/roof/account/account';
+export { takeCloudSave } from '../shell/roof/account/cloud-merge';
+export { _finishAccountDeletion, confirmDeleteAccount } from '../shell/roof/account/deletion';
+export { logoutPlayer } from '../shell/roof/account/logout';
 export {
   _showPlayerCodeIntro,
   ensurePlayerCode,

@@ -7,7 +7,7 @@ import * as names from './game-names';
 publish(names);
 publishVariables(run);
 
+startGame();
+
 // The live loader trusts a downloaded copy of this script only when it got this far.
 view._mainScriptRan = true;
-
-startGame();

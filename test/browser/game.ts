@@ -64,9 +64,11 @@ export class TestGame {
     await watchPaint(context, visit.sparePaint ?? false);
     // The note about the phone app is closed, so that every picture shows the game alone.
     const store = { zq_wpb: '1', ...(visit.player && storedPlayer(visit.player)), ...visit.store };
-    // Once per device: a later start finds what the game has saved.
+    // Once per device: a later start finds what the game has saved, or an emptied store.
     await context.addInitScript(texts => {
-      if (localStorage.length > 0) return;
+      if (location.protocol !== 'http:' || document.cookie.includes('filled')) return;
+      // biome-ignore lint/suspicious/noDocumentCookie: it has to be there before the page's first script
+      document.cookie = 'filled=1; path=/';
       for (const [key, text] of Object.entries(texts)) localStorage.setItem(key, text);
     }, store);
     return context;

@@ -46,7 +46,7 @@ test.each([
   ['a site makes nothing', 'farm', { status: 'building' }, 100 * MINUTE, 0, 0, 0],
   ['an academy makes knowledge', 'kp_lab', {}, HOUR, 0, 14, 60],
   ['fish is stored as coins', 'fishing_dock', {}, HOUR, 18, 0, 60],
-  ['a clock that was set back changes nothing', 'farm', {}, -HOUR, 0, 0, 0],
+  ['after the clock was set back, work goes on from now', 'farm', {}, -HOUR, 0, 0, -60],
 ] as const)('%s', (_name, id, fields, waited, gold, kp, minutes) => {
   const worked = building(id, fields);
   _tickProduction(worked, NOW + waited);

@@ -30,8 +30,11 @@ function yieldOf(level: BuildingLevel): Yield | null {
   return perHour ? { store: 'storedGold', perHour, capacity } : null;
 }
 
-const hoursWaited = ({ lastCollect }: BuildingItem, now: number): number =>
-  (now - (lastCollect || now)) / HOUR_MS;
+function hoursWaited(building: BuildingItem, now: number): number {
+  // The clock was ahead once. The building does not wait for that day to come.
+  if (building.lastCollect > now) building.lastCollect = now;
+  return (now - (building.lastCollect || now)) / HOUR_MS;
+}
 
 /**
  * Puts the whole coins or knowledge points of some hours into the building's store.

@@ -22,6 +22,15 @@ const FIRST_PLACES = [
   [10, 6],
 ] as const;
 
+const NUMBERS = [
+  'level',
+  'progress',
+  'totalWork',
+  'storedGold',
+  'storedKP',
+  'lastCollect',
+] as const;
+
 const TOWN_HALL: OldItem = { id: 'townhall', gx: 21, gy: 21 };
 
 /** Lifts a city of any age to today's records and today's map, and founds the city of a new player. */
@@ -47,8 +56,9 @@ function withPlace(item: string | OldItem, index: number): OldItem {
   return { id: item, gx, gy };
 }
 
-/** Adds in place what the record lacks. */
+/** Adds in place what the record lacks, or holds as something that is no number. */
 function fillIn(item: OldItem, now: number): BuildingItem {
+  for (const field of NUMBERS) if (!Number.isFinite(item[field])) delete item[field];
   item.level ||= 1;
   item.status ??= 'complete';
   item.progress ??= 0;

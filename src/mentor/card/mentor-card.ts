@@ -20,7 +20,7 @@ let popup: HTMLElement | null = null;
 let visible = false;
 let dismissTimer: ReturnType<typeof setTimeout> | undefined;
 let removeTimer: ReturnType<typeof setTimeout> | undefined;
-let lastLineAt = 0;
+let lastLineAt = Number.NEGATIVE_INFINITY;
 
 export const isMuted = (): boolean => readStored('zq_mentor_muted') === '1';
 
@@ -50,7 +50,7 @@ function place({ left, top }: Position): void {
 export function show(event: string): void {
   if (isMuted()) return;
   const mentor = getSelected();
-  const now = Date.now();
+  const now = performance.now();
   if (now - lastLineAt < COOLDOWN) return;
   if (Math.random() > (CHANCE[event] ?? 1)) return;
   const lines = mentor.lines[event as MentorEvent] ?? [];

@@ -9,7 +9,7 @@ import { MENTORS, type MentorRecord } from './mentor-table';
 /** One tap can arrive twice, as a touch and as a click. */
 const TAP_PAUSE_MS = 500;
 
-let lastTapAt = 0;
+let lastTapAt = Number.NEGATIVE_INFINITY;
 
 export function renderSelector(container: HTMLElement | null | undefined): void {
   if (!container) return;
@@ -42,7 +42,7 @@ function mentorButton(mentor: MentorRecord, container: HTMLElement) {
 }
 
 function _mentorTap(id: string, container: HTMLElement): void {
-  const now = Date.now();
+  const now = performance.now();
   if (now - lastTapAt < TAP_PAUSE_MS) return;
   lastTapAt = now;
   view.Haptic?.correct();

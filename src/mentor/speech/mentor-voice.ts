@@ -63,7 +63,7 @@ function play(category: string): void {
   if (!enabled || !isCategory(category)) return;
   // "Sound off" promises silence.
   if (view.SoundEngine?.isMuted()) return;
-  const now = Date.now();
+  const now = performance.now();
   if (now - (lastPlayAt.get(category) ?? Number.NEGATIVE_INFINITY) < COOLDOWN) return;
   lastPlayAt.set(category, now);
   _stopAll();

@@ -1,4 +1,5 @@
 import type { ClassStats } from '../../../contract/classroom-messages';
+import { isWithin } from '../../shared/within';
 import { type PlayerState, state } from '../../shell/ground/state/player-state';
 import { run } from '../../shell/ground/state/run-variables';
 import { _classroomFetch } from './classroom-requests';
@@ -8,7 +9,7 @@ const PAUSE_MS = 90_000;
 /** Tells the student's class how it goes. Every save calls this; few of them send anything. */
 export function _pushClassStats(): void {
   const now = Date.now();
-  if (!state.classCode || now - run._lastClassPush < PAUSE_MS) return;
+  if (!state.classCode || isWithin(PAUSE_MS, run._lastClassPush, now)) return;
   run._lastClassPush = now;
   _classroomFetch('sync_class_stats', { stats: classStats(state) }).catch(() => {
     // Offline: a later save tells more.

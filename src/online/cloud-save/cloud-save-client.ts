@@ -1,139 +1,152 @@
 import type {
   Adjustment,
   CloudSaveRecord,
-  DeleteRequest,
   MasteryRecord,
   StateRecord,
 } from '../../../contract/sync-messages';
-import { API_BASES, APP_SECRET } from '../../platform/build-settings';
-import { ZQHttp } from '../../platform/http-bridge';
+import { isMasteryLost, setMasteryLost } from '../../shared/lost-mastery';
 import { isRecord } from '../../shared/stored';
+import { within } from '../../shared/within';
 import type { MasteryMap, PlayerState } from '../../shell/ground/state/player-state';
 import { view } from '../../shell/ground/view';
-import { keepSession, sessionHeader } from '../identity/session';
+import { keepSession } from '../identity/session';
+import { agreeCoins, agreedCoins } from './agreed-coins';
 import { makeCloudKey } from './cloud-key';
-import { applyAdjustment, mergeSaves } from './merge-saves';
+import { applyAdjustment, mendMastery, mergeSaves } from './merge-saves';
 import { clearQueue, queuedBody, queueSave, showOffline } from './offline-queue';
+import { makeSyncRequests } from './sync-requests';
 
 const DEBOUNCE_MS = 5000;
 const LOCK_MS = 8000;
+const ASK_AGAIN_MS = 30_000;
+const LONGEST_DELETION_MS = 12_000;
 
-type Answer = Record<string, unknown>;
+type Loaded = [state?: StateRecord, mastery?: MasteryRecord];
+
+/** What a load tells beside the save itself. */
+interface LoadNews {
+  key: string;
+  gift: number;
+  adjust?: Adjustment;
+}
 
 export function makeCloudSaveClient() {
   const cloudKey = makeCloudKey();
-  /** What the operator corrected, by the loaded state that it came with. */
-  const adjustments = new WeakMap<object, Adjustment>();
+  const { askForSave, postSave, askToDelete } = makeSyncRequests(() => idToken);
+  /** By the loaded state that they came with. */
+  const news = new WeakMap<object, LoadNews>();
   let idToken = '';
+  /** The key of which the server has said whether it holds a save. */
+  let answeredKey = '';
   /** The save that waits for the player to pause. */
   let queued: { timer: ReturnType<typeof setTimeout>; start: () => Promise<void> } | undefined;
   /** The save under way. It gives way after a while, answered or not. */
   let lock: Promise<void> | undefined;
   /** The queued save on its way, which no lock holds. */
   let resending: Promise<void> | undefined;
-  let isDeleting = false;
+  let hasLastSaveArrived = true;
+  /** The player is being deleted, or has left this page. */
+  let isStopped = false;
 
-  const http = () => view.ZQHttp ?? ZQHttp;
+  /** An account may hold years of play, and the server the only mastery map: neither is written over unseen. */
+  const mustAskFirst = (key: string) =>
+    answeredKey !== key && (key.includes('@') || isMasteryLost());
 
-  const headers = (): Record<string, string> => ({
-    'Content-Type': 'application/json',
-    'X-App-Secret': APP_SECRET,
-    ...(idToken && { Authorization: `Bearer ${idToken}` }),
-    ...sessionHeader(),
-  });
+  /** An answer that comes after its player has gone is nobody's. */
+  const isStillWanted = (key: string) => !isStopped && key === cloudKey.current();
 
-  function load(callback: (state?: StateRecord, mastery?: MasteryRecord) => void): void {
-    cloudKey.get(async key => {
-      const query = new URLSearchParams({ key, secret: APP_SECRET });
-      const answer = await askEitherBase(`/sync.php?${query}`);
-      if (!answer) {
-        showOffline(true);
-        callback();
-        return;
-      }
-      clearQueue();
-      keepSession(answer);
-      const { ok, state, mastery, adjust } = answer;
-      if (ok !== true || !isRecord(state)) {
-        callback();
-        return;
-      }
-      if (isRecord(adjust)) adjustments.set(state, adjust);
-      callback(state, isRecord(mastery) ? mastery : {});
-    });
+  function load(callback: (...loaded: Loaded) => void): void {
+    cloudKey.get(async key => callback(...(await fetchSave(key))));
   }
 
-  /** Any answer counts, whatever it says; only without one the second address is asked. */
-  async function askEitherBase(path: string): Promise<Answer | undefined> {
-    for (const base of API_BASES) {
-      try {
-        const answer = await http().getJson(base + path, headers());
-        return isRecord(answer) ? answer : {};
-      } catch {
-        // Out of reach: the next address may answer.
-      }
+  async function fetchSave(key: string): Promise<Loaded> {
+    const answer = await askForSave(key);
+    if (!answer) showOffline(true);
+    if (!answer || !isStillWanted(key)) return [];
+    clearQueue();
+    keepSession(answer);
+    const { ok, error, state, mastery, adjust, gift } = answer;
+    if (error === 'not_found') {
+      answeredKey = key;
+      setMasteryLost(false);
     }
-    return undefined;
+    if (ok !== true || !isRecord(state)) return [];
+    answeredKey = key;
+    news.set(state, { key, gift: Number(gift) || 0, ...(isRecord(adjust) && { adjust }) });
+    return [state, isRecord(mastery) ? mastery : {}];
   }
 
   /** Starts a save, unless one is under way: that is dropped, since every change asks for another. */
   async function sync(state: PlayerState, mastery: MasteryMap): Promise<void> {
-    if (isDeleting || lock) return;
+    if (isStopped || lock) return;
     cancelQueued();
-    lock = limited(save(state, mastery)).finally(() => {
+    hasLastSaveArrived = false;
+    const work = new Promise<void>(resolve =>
+      cloudKey.get(key => resolve(save(key, state, mastery))),
+    );
+    lock = within(LOCK_MS, work).finally(() => {
       lock = undefined;
     });
     await lock;
   }
 
-  const save = (state: PlayerState, mastery: MasteryMap): Promise<void> =>
-    new Promise(resolve => {
-      cloudKey.get(async key => {
-        const { pendingRef } = state;
-        delete state.pendingRef;
-        const record: CloudSaveRecord = {
-          user_key: key,
-          name: state.name || '',
-          state: state as unknown as StateRecord,
-          mastery,
-          ...(pendingRef && { claim_ref: pendingRef }),
-        };
-        const body = JSON.stringify(record);
-        if (await postSave(body)) {
-          clearQueue();
-        } else {
-          // The next save that arrives throws the queued one away, and the friend's code with it.
-          if (pendingRef) state.pendingRef ||= pendingRef;
-          queueSave({ key, body, ts: Date.now() });
-        }
-        resolve();
-      });
-    });
-
-  async function postSave(body: string): Promise<boolean> {
-    for (const base of API_BASES) {
-      try {
-        const answer = await http().postJson(`${base}/sync.php`, headers(), body);
-        if (isRecord(answer) && answer.ok === true) {
-          keepSession(answer);
-          return true;
-        }
-        console.warn('[DB] sync error:', isRecord(answer) ? answer.error : answer);
-      } catch {
-        // Out of reach: the next address may answer.
-      }
+  async function save(key: string, state: PlayerState, mastery: MasteryMap): Promise<void> {
+    if (mustAskFirst(key) && !(await catchUp(key, state, mastery))) return;
+    const { pendingRef } = state;
+    delete state.pendingRef;
+    const record: CloudSaveRecord = {
+      user_key: key,
+      name: state.name || '',
+      state: state as unknown as StateRecord,
+      mastery,
+      ...(pendingRef && { claim_ref: pendingRef }),
+    };
+    const body = JSON.stringify(record);
+    hasLastSaveArrived = await send(body);
+    if (!isStillWanted(key)) return;
+    if (hasLastSaveArrived) {
+      clearQueue();
+    } else {
+      // The next save that arrives throws the queued one away, and the friend's code with it.
+      if (pendingRef) state.pendingRef ||= pendingRef;
+      queueSave({ key, body, ts: Date.now() });
     }
-    return false;
+  }
+
+  /** Makes up for a load that failed. Answers whether the save may go. */
+  async function catchUp(key: string, state: PlayerState, mastery: MasteryMap): Promise<boolean> {
+    const loaded = await fetchSave(key);
+    if (!isStillWanted(key)) return false;
+    if (answeredKey !== key) {
+      showOffline(true);
+      if (!queued) queueCloudSave(state, mastery, ASK_AGAIN_MS);
+      return false;
+    }
+    if (view.takeCloudSave) view.takeCloudSave(...loaded);
+    else merge(state, mastery, ...loaded);
+    return true;
+  }
+
+  async function send(body: string): Promise<boolean> {
+    const answer = await postSave(body);
+    if (!answer) return false;
+    const { user_key, state } = JSON.parse(body) as CloudSaveRecord;
+    if (isStillWanted(user_key)) {
+      keepSession(answer);
+      agreeCoins(user_key, state.money);
+    }
+    return true;
   }
 
   function resendQueued(): Promise<void> {
-    resending = limited(resend());
+    resending = within(LOCK_MS, resend());
     return resending;
   }
 
   async function resend(): Promise<void> {
+    if (mustAskFirst(cloudKey.current() ?? '')) return queued?.start();
     const body = queuedBody();
-    if (!body || isDeleting || !(await postSave(body))) return;
+    if (!body || isStopped || !(await send(body))) return;
     // A newer save may have failed meanwhile and waits now.
     if (queuedBody() === body) clearQueue();
   }
@@ -145,22 +158,32 @@ export function makeCloudSaveClient() {
     serverMastery: MasteryRecord = {},
   ): void {
     if (!serverState) return;
+    const { key, gift = 0, adjust } = news.get(serverState) ?? {};
+    const { money, totalCorrect } = state;
     const isAhead = mergeSaves(state, mastery, serverState, serverMastery);
-    const adjust = adjustments.get(serverState);
+
+    // Coins that were spent here do not come back from a server that has not heard of it yet.
+    const agreed = key ? agreedCoins(key) : undefined;
+    const hasUnsentCoins = agreed && agreed.money !== money && state.totalCorrect === totalCorrect;
+    if (hasUnsentCoins) state.money = money + Math.max(0, gift - agreed.gift);
+    if (key) agreeCoins(key, serverState.money, gift);
+
+    if (isMasteryLost()) mendMastery(mastery, serverMastery);
+    setMasteryLost(false);
     if (adjust) {
       applyAdjustment(state, adjust);
       view.saveState?.();
     }
     if (isAhead) console.log('[DB] Local save is ahead — pushing to server');
     // A correction is done with once a save holds it.
-    if (isAhead || adjust) void sync(state, mastery);
+    if (isAhead || adjust || hasUnsentCoins) void sync(state, mastery);
   }
 
-  function queueCloudSave(state: PlayerState, mastery: MasteryMap): void {
+  function queueCloudSave(state: PlayerState, mastery: MasteryMap, delayMs = DEBOUNCE_MS): void {
     cancelQueued();
-    if (isDeleting) return;
+    if (isStopped) return;
     const start = () => sync(state, mastery);
-    queued = { timer: setTimeout(start, DEBOUNCE_MS), start };
+    queued = { timer: setTimeout(start, delayMs), start };
   }
 
   function cancelQueued(): void {
@@ -168,10 +191,17 @@ export function makeCloudSaveClient() {
     queued = undefined;
   }
 
-  /** Sends what waits now, for a page that is about to go. */
-  async function flush(): Promise<void> {
+  /** Sends what waits now, for a page that is about to go. Answers whether the server has it. */
+  async function flush(): Promise<boolean> {
     await lock;
     await queued?.start();
+    return hasLastSaveArrived;
+  }
+
+  /** Nothing more is sent or taken. */
+  function stop(): void {
+    isStopped = true;
+    cancelQueued();
   }
 
   /** A save on its way would bring back what is being erased, so none runs beside a deletion. */
@@ -179,33 +209,18 @@ export function makeCloudSaveClient() {
     onSuccess: () => void,
     onFailure: (reason: string) => void,
   ): Promise<void> {
-    isDeleting = true;
-    cancelQueued();
+    stop();
     await Promise.all([lock, resending]);
     cloudKey.get(async key => {
-      const fault = await askToDelete({ user_key: key });
+      const fault =
+        (await within(LONGEST_DELETION_MS, askToDelete({ user_key: key }))) ?? 'network';
       if (!fault) {
         onSuccess();
         return;
       }
-      isDeleting = false;
+      isStopped = false;
       onFailure(fault);
     });
-  }
-
-  /** Answers why it failed, or nothing. */
-  async function askToDelete(request: DeleteRequest): Promise<string> {
-    let fault = '';
-    for (const base of API_BASES) {
-      try {
-        const answer = await http().postJson(`${base}/delete.php`, headers(), request);
-        if (isRecord(answer) && answer.ok === true) return '';
-        fault = (isRecord(answer) && String(answer.error || '')) || 'server';
-      } catch {
-        fault = 'network';
-      }
-    }
-    return fault;
   }
 
   const DB = {
@@ -228,17 +243,14 @@ export function makeCloudSaveClient() {
     getIdToken: (): string | null => idToken || null,
     deleteAccount,
     flush,
+    stop,
+    /** A save that the server has just handed over by its player code is as good as a loaded one. */
+    noteRestored(key: string, restored: StateRecord): void {
+      answeredKey = key;
+      agreeCoins(key, restored.money);
+    },
   };
   return { DB, resendQueued };
-}
-
-/** Ends with the work, or after a while without it: an answer may never come. */
-function limited(work: Promise<void>): Promise<void> {
-  let timer: ReturnType<typeof setTimeout>;
-  const limit = new Promise<void>(resolve => {
-    timer = setTimeout(resolve, LOCK_MS);
-  });
-  return Promise.race([work, limit]).finally(() => clearTimeout(timer));
 }
 
 const client = makeCloudSaveClient();

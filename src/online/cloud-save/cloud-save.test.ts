@@ -166,7 +166,10 @@ test('an account key sends the session that the server gave for it', async () =>
   client.DB.queueCloudSave(player({ name: 'Before' }), {});
   client.DB.setEmailKey('ada@example.com');
   client.DB.setIdToken('token');
-  answers = [{ ok: true, session: 's'.repeat(64) }];
+  answers = [
+    { ok: false, error: 'not_found' },
+    { ok: true, session: 's'.repeat(64) },
+  ];
   await client.DB.sync(player(), {});
   client.DB.setIdToken(null);
   await client.DB.sync(player(), {});
@@ -176,6 +179,48 @@ test('an account key sends the session that the server gave for it', async () =>
   // What waited under the key before must not land in the account.
   await vi.advanceTimersByTimeAsync(10_000);
   expect(posts).toHaveLength(2);
+});
+
+test.each([
+  ['an account', 'ada@example.com', {}],
+  ['a device that lost its mastery map', 'phone-7', { zq_mastery_lost: '1' }],
+])('%s saves nothing until the server has said what it holds', async (_, key, store) => {
+  for (const [name, text] of Object.entries(store)) localStorage.setItem(name, text as string);
+  client.DB.setEmailKey(key);
+  const state = player({ totalCorrect: 0 });
+  answers = [null, null, { ok: false, error: 'too_many' }];
+  await client.DB.sync(state, {});
+  await vi.advanceTimersByTimeAsync(30_000);
+  expect([answers, posts]).toEqual([[], []]);
+
+  answers = [{ ok: true, state: { totalCorrect: 5000 }, mastery: { '6x7': 4 } }];
+  await client.resendQueued();
+  expect(posts).toMatchObject([{ body: { state: { totalCorrect: 5000 }, mastery: { '6x7': 4 } } }]);
+});
+
+test('coins spent before a restart stay spent, and a gift arrives once', async () => {
+  const state = player({ money: 500 });
+  await client.DB.sync(state, {});
+  state.money = 300;
+  const start = async (server: object) => {
+    client = makeCloudSaveClient();
+    // The save that follows the load does not arrive.
+    answers = [{ ok: true, ...server }, null, null];
+    client.DB.load((serverState, mastery) => client.DB.merge(state, {}, serverState, mastery));
+    await vi.runAllTimersAsync();
+    return state.money;
+  };
+  expect(await start({ state: { money: 500, totalCorrect: 5 } })).toBe(300);
+  const withGift = { state: { money: 1500, totalCorrect: 5 }, gift: 1000 };
+  expect([await start(withGift), await start(withGift)]).toEqual([1300, 1300]);
+});
+
+test('a deletion that is never answered fails after a while', async () => {
+  view.ZQHttp = { ...view.ZQHttp, postJson: () => new Promise(() => {}) } as typeof view.ZQHttp;
+  const failed = vi.fn();
+  void client.DB.deleteAccount(() => {}, failed);
+  await vi.advanceTimersByTimeAsync(15_000);
+  expect(failed).toHaveBeenCalledExactlyOnceWith('network');
 });
 
 const UUID = /^[0-9a-f]{8}-[0-9a-f]{4}-4[0-9a-f]{3}-[89ab][0-9a-f]{3}-[0-9a-f]{12}$/;

@@ -41,3 +41,11 @@ export function applyAdjustment(local: SavedPlayer, adjust: Adjustment): void {
   local.totalCorrect = added(local.totalCorrect, adjust.totalCorrect);
   local.dailyStreak = adjust.dailyStreak ?? local.dailyStreak;
 }
+
+/** For a map that was lost here: what was learned since stays, all else comes back. */
+export function mendMastery(local: Record<string, number>, server: MasteryRecord): void {
+  const better = Object.entries(server).filter(
+    ([fact, level]) => Number(level) > (local[fact] || 0),
+  );
+  layOver(local, Object.fromEntries(better));
+}

@@ -5,12 +5,12 @@ import { view } from '../../shell/ground/view';
 const WINDOW_MS = 1000;
 const MOST_EVENTS = 8;
 
-let windowStart = 0;
+let windowStart = Number.NEGATIVE_INFINITY;
 let eventsInWindow = 0;
 
 /** Counts something that happened, without naming the player. A runaway caller is cut short. */
 export function logEvent(type: string, data?: Record<string, unknown>): void {
-  if (view.state?.telemetryConsent === false || !fitsWindow(Date.now())) return;
+  if (view.state?.telemetryConsent === false || !fitsWindow(performance.now())) return;
   try {
     view.FBA?.logEvent(type, data);
   } catch {

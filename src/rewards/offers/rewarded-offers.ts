@@ -1,5 +1,6 @@
 import { html } from 'lit-html';
 import { logEvent } from '../../online/reports/telemetry';
+import { isWithin } from '../../shared/within';
 import { _updateStreakVisual, updateHUD } from '../../shell/ground/hud/hud';
 import { showDispatch } from '../../shell/ground/hud/toasts';
 import { state } from '../../shell/ground/state/player-state';
@@ -13,7 +14,7 @@ const AFTER_OFFER_MS = 4 * 60 * 1000;
 const AFTER_DECLINE_MS = 10 * 60 * 1000;
 
 export const mayOfferStreakSave = (now: number, offeredAt: number, declinedAt: number): boolean =>
-  now - offeredAt >= AFTER_OFFER_MS && now - declinedAt >= AFTER_DECLINE_MS;
+  !isWithin(AFTER_OFFER_MS, offeredAt, now) && !isWithin(AFTER_DECLINE_MS, declinedAt, now);
 
 /** Offers to bring back a run of right answers that a mistake just ended. */
 export function _offerStreakSave(brokenStreak: number): void {

@@ -5,4 +5,5 @@ const WAIT_MS = 5 * 60 * 1000;
 
 /** Time until the next video pays, 0 or less when one is ready. */
 export const freeCoinsWaitMs = (player: PlayerState, now: number): number =>
-  (player.lastRewardAdAt ?? 0) + WAIT_MS - now;
+  // A time that lies ahead comes from a clock that was wrong.
+  (player.lastRewardAdAt ?? 0) > now ? 0 : (player.lastRewardAdAt ?? 0) + WAIT_MS - now;

@@ -1,3 +1,4 @@
+import type { GuestSave } from '../../../../contract/sync-messages';
 import type { BuildingItem, WallItem } from '../../../empire/economy/city-records';
 import { layOver } from '../../../shared/lay-over';
 
@@ -107,6 +108,8 @@ export interface PlayerState {
   lastEmpireGold?: number;
   lastEmpireProjectIndex?: number;
   lastRewardAdAt?: number;
+  /** So that deleting the account erases these too. */
+  guestSaves?: GuestSave[];
 }
 
 /** Fact key, such as `6x7`, to its level. */

@@ -1,4 +1,5 @@
 import { readCoinPool, writeCoinPool } from '../../../shared/coin-pool';
+import { setMasteryLost } from '../../../shared/lost-mastery';
 import {
   isRecord,
   readRecord,
@@ -10,14 +11,19 @@ import { view } from '../view';
 import { mergeLearning } from './merge-learning';
 import { replaceRecord, state, tableMastery } from './player-state';
 import { run } from './run-variables';
-import { takeStoredRecord } from './stored-record';
+import { countsOf, takeStoredRecord } from './stored-record';
 
 export const SAVE_KEY = 'imperial_v3';
 export const MASTERY_KEY = 'imperial_mastery_v3';
 export const LOGGED_OUT_KEY = 'zq_logged_out';
 
+/** The stored record as this page last read or wrote it. */
+let knownText: string | null = null;
+let hasLeft = false;
+
 /** Keeps the whole record: in the browser's store at once, on the server a little later. */
 export function saveState(): void {
+  if (hasLeft) return;
   storeRecord();
   view.DB?.queueCloudSave(state, tableMastery);
   try {
@@ -27,17 +33,32 @@ export function saveState(): void {
   }
 }
 
-function storeRecord(): void {
+/** Keeps the record on this device alone. */
+export function storeRecord(): void {
+  if (hasLeft) return;
+  const text = JSON.stringify(state);
+  if (!writeStored(SAVE_KEY, text)) return;
+  knownText = text;
   const stored =
-    writeStored(SAVE_KEY, JSON.stringify(state)) &&
     writeStored(MASTERY_KEY, JSON.stringify(tableMastery)) &&
     // While the 3D world is open it spends from the pool; our balance is older than its.
     (run._e3dActive || writeCoinPool(state.money));
   if (stored && state.name) removeStored(LOGGED_OUT_KEY);
 }
 
-/** Reads the stored record over the fresh one. Called once, before the first screen is chosen. */
+/** Whether another tab has written or removed the record. */
+export const isChangedElsewhere = (): boolean => !hasLeft && readStored(SAVE_KEY) !== knownText;
+
+/** The player has left and the page is about to reload: no timer or late answer saves anything more. */
+export function stopSaving(): void {
+  hasLeft = true;
+  run._e3dActive = false;
+  view.DB?.stop?.();
+}
+
+/** Reads the stored record over the fresh one. */
 export function loadState(): void {
+  knownText = readStored(SAVE_KEY);
   if (isLoggedOut()) return;
   if (hasDamagedSave()) {
     // The next save overwrites it, so what can perhaps be repaired by hand is kept beside it.
@@ -47,8 +68,13 @@ export function loadState(): void {
   }
   const stored = readRecord(SAVE_KEY);
   if (stored) takeStoredRecord(state, stored, readCoinPool());
+  loadMastery();
+}
+
+export function loadMastery(): void {
   const mastery = readRecord(MASTERY_KEY);
-  if (mastery) replaceRecord(tableMastery, mastery);
+  if (mastery) replaceRecord(tableMastery, countsOf(mastery));
+  else if (readStored(MASTERY_KEY)) setMasteryLost(true);
 }
 
 /** A record is stored but cannot be read, so the player may be known although no name was loaded. */

@@ -36,6 +36,24 @@ test.each<[string, object, number | null, object]>([
     null,
     { name: '12', money: 0, upgrades: {}, tutorialsSeen: [], topicStats: {} },
   ],
+  ['a phase before the first', { currentPhase: -7 }, null, { currentPhase: 0 }],
+  ['half a phase', { currentPhase: 0.5 }, null, { currentPhase: 0 }],
+  [
+    'numbers that are none',
+    {
+      upgrades: { guild: 'max', mint: '2' },
+      dailyStreak: null,
+      builderSlots: null,
+      lastRewardAdAt: 'x',
+    },
+    null,
+    {
+      upgrades: expect.not.objectContaining({ guild: 'max' }),
+      dailyStreak: 0,
+      builderSlots: 3,
+      lastRewardAdAt: 0,
+    },
+  ],
   [
     'a city with broken entries beside those of an old save',
     { empireBuildings: [null, 'farm'], empireWalls: 'many' },

@@ -27,6 +27,16 @@ const ALWAYS_FILLED = new Set<string>([
  */
 const CITY_LISTS = ['empireBuildings', 'empireWalls'] satisfies (keyof PlayerState)[];
 
+/** They pick a row of a table. */
+const ROW_NUMBERS = ['currentPhase', 'projectIndex'] satisfies (keyof PlayerState)[];
+
+const LATER_NUMBERS = [
+  'classWeeklyGoal',
+  'lastEmpireGold',
+  'lastEmpireProjectIndex',
+  'lastRewardAdAt',
+] satisfies (keyof PlayerState)[];
+
 /** Lays a stored record over a fresh one. A balance from the coin pool is newer than the stored one. */
 export function takeStoredRecord(
   state: PlayerState,
@@ -63,17 +73,34 @@ export function mendRecord(state: PlayerState): void {
     const list = record[field];
     if (field in record) record[field] = Array.isArray(list) ? list.filter(isRecordOrId) : [];
   }
-  state.worldProgress = { ...DEFAULT_STATE.worldProgress, ...state.worldProgress };
+  for (const field of ROW_NUMBERS) if (!Number.isInteger(state[field])) state[field] = 0;
+  for (const field of LATER_NUMBERS) if (field in state) state[field] = countOf(state[field]) ?? 0;
+  state.upgrades = countsOf(state.upgrades);
+  state.worldProgress = { ...DEFAULT_STATE.worldProgress, ...countsOf(state.worldProgress) };
 }
+
+/** No number of the record is ever below 0. */
+function countOf(value: unknown): number | undefined {
+  const count = typeof value === 'string' && value ? Number(value) : value;
+  return typeof count === 'number' && Number.isFinite(count) && count >= 0 ? count : undefined;
+}
+
+/** The entries that are numbers; whoever reads a missing one takes 0. */
+export const countsOf = (record: Record<string, unknown>): Record<string, number> =>
+  Object.fromEntries(
+    Object.entries(record).flatMap(([key, value]) => {
+      const count = countOf(value);
+      return count === undefined ? [] : [[key, count]];
+    }),
+  );
 
 const isRecordOrId = (item: unknown): boolean => isRecord(item) || typeof item === 'string';
 
 function ofSameKind(value: unknown, fallback: unknown): unknown {
   if (Array.isArray(fallback)) return Array.isArray(value) ? value : fallback;
   if (isRecord(fallback)) return isRecord(value) ? value : fallback;
+  if (typeof fallback === 'number') return countOf(value) ?? fallback;
   if (value === null || typeof value === typeof fallback) return value;
   if (typeof value === 'object' || value === undefined) return fallback;
-  if (typeof fallback === 'string') return String(value);
-  if (typeof fallback === 'boolean') return Boolean(value);
-  return Number(value) || fallback;
+  return typeof fallback === 'string' ? String(value) : Boolean(value);
 }

@@ -1,7 +1,8 @@
-import { readRecord } from '../../../shared/stored';
+import { readRecord, readStored, removeStored, writeStored } from '../../../shared/stored';
+import { MASTERY_KEY, SAVE_KEY } from '../../ground/state/save';
 
 /** Where a logout leaves a player's game on this device. */
-export const backupKeys = (playerCode: string) => ({
+const backupKeys = (playerCode: string) => ({
   save: `zq_save_${playerCode}`,
   mastery: `zq_mastery_${playerCode}`,
   /** The key of the game's cloud save, and the session that opens it. */
@@ -23,4 +24,27 @@ export function readBackup(playerCode: string): ParkedGame | null {
   const state = readRecord(keys.save);
   if (!state?.name) return null;
   return { state, mastery: readRecord(keys.mastery), cloud: readRecord(keys.cloud) };
+}
+
+/**
+ * Moves the game from its place in the store to that of its code. It is no copy, since a full
+ * store has no room for one. Answers false, and leaves the store as it was, when it does not fit.
+ */
+export function parkGame(playerCode: string, game: Record<keyof ParkedGame, object>): boolean {
+  const keys = backupKeys(playerCode);
+  const before = [SAVE_KEY, MASTERY_KEY, ...Object.values(keys)].map(
+    key => [key, readStored(key)] as const,
+  );
+  const clear = () => {
+    for (const [key] of before) removeStored(key);
+  };
+  clear();
+  const isParked =
+    writeStored(keys.save, JSON.stringify(game.state)) &&
+    writeStored(keys.mastery, JSON.stringify(game.mastery)) &&
+    writeStored(keys.cloud, JSON.stringify(game.cloud));
+  if (isParked) return true;
+  clear();
+  for (const [key, text] of before) if (text !== null) writeStored(key, text);
+  return false;
 }

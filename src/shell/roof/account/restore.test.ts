@@ -2,7 +2,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { resetPlayer, state, tableMastery } from '../../ground/state/player-state';
 import { view } from '../../ground/view';
-import { performRestore } from './restore';
+import { hideRestoreScreen, performRestore } from './restore';
 
 const setEmailKey = vi.fn();
 const getJson = vi.fn();
@@ -13,7 +13,11 @@ beforeEach(() => {
   document.body.innerHTML = `
     <div id="restore-overlay"><input id="restore-code-input"><p id="restore-msg"></p></div>
     <div id="dispatch"><i id="dispatch-icon"></i><span id="dispatch-msg"></span></div>`;
-  view.DB = { setEmailKey, queueCloudSave() {} } as unknown as NonNullable<typeof view.DB>;
+  view.DB = {
+    setEmailKey,
+    queueCloudSave() {},
+    load: (offline: () => void) => offline(),
+  } as unknown as NonNullable<typeof view.DB>;
   view.ZQHttp = { getJson } as unknown as NonNullable<typeof view.ZQHttp>;
   setEmailKey.mockClear();
   getJson.mockReset();
@@ -52,11 +56,25 @@ test.each<[string, string, () => Promise<unknown>]>([
   [
     'ABC1234',
     'No empire found for code "ABC1234". Check and try again.',
-    async () => ({ ok: true }),
+    async () => ({ ok: false, error: 'not_found' }),
+  ],
+  [
+    'ABC1234',
+    'Too many codes were tried here. Try again in ten minutes.',
+    async () => ({ ok: false, error: 'too_many' }),
   ],
   ['ABC1234', 'Network error — check your connection.', () => Promise.reject(new Error('offline'))],
 ])('%s: %s', async (typed, message, answer) => {
   getJson.mockImplementation(answer);
   expect(await restore(typed)).toBe(message);
   expect(state.name).toBe('');
+});
+
+test('an answer that comes after CANCEL changes nothing', async () => {
+  getJson.mockResolvedValue({ ok: true, state: { name: 'Mira' }, session: 'abc' });
+  const search = restore('ABC1234');
+  hideRestoreScreen();
+  await search;
+  expect([state.name, localStorage.length]).toEqual(['', 0]);
+  expect(setEmailKey).not.toHaveBeenCalled();
 });

@@ -12,9 +12,13 @@ import { saveState } from '../../ground/state/save';
 import { mendRecord } from '../../ground/state/stored-record';
 import { view } from '../../ground/view';
 import { countVisit, openWorldMap } from '../start/open-world-map';
-import { readBackup, type SavedGame } from './backup';
+import { type ParkedGame, readBackup, type SavedGame } from './backup';
+import { loadCloudSave, takeCloudSave } from './cloud-merge';
 
 const SHORTEST_CODE = 4;
+
+/** Counts on with every search and every CANCEL: only the latest search may answer. */
+let searches = 0;
 
 const codeField = () => $<HTMLInputElement>('restore-code-input');
 
@@ -36,6 +40,7 @@ export function showRestoreScreen(): void {
 }
 
 export function hideRestoreScreen(): void {
+  searches++;
   const overlay = $('restore-overlay');
   if (!overlay) return;
   overlay.style.display = 'none';
@@ -50,35 +55,48 @@ export async function performRestore(): Promise<void> {
     return;
   }
   const parked = readBackup(code);
-  if (parked) {
-    const { user_key } = parked.cloud ?? {};
-    if (typeof user_key === 'string') view.DB?.setEmailKey(user_key);
-    keepSession(parked.cloud);
-    takeSavedGame(code, parked);
-    return;
-  }
-  tell('Searching for your empire…', 'searching');
-  const found = await askServer(code).catch(() => 'unreachable' as const);
-  if (found === 'unreachable') {
-    tell('Network error — check your connection.');
-  } else if (!found) {
-    tell(`No empire found for code "${code}". Check and try again.`);
-  } else {
-    view.DB?.setEmailKey(found.userKey || code);
-    takeSavedGame(code, found);
-  }
+  await (parked ? takeParkedGame(code, parked) : takeFromServer(code));
 }
 
-async function askServer(code: string): Promise<(SavedGame & { userKey: string }) | null> {
+/** The player may have played on elsewhere since the game was parked. */
+async function takeParkedGame(code: string, parked: ParkedGame): Promise<void> {
+  const { user_key } = parked.cloud ?? {};
+  if (typeof user_key === 'string') view.DB?.setEmailKey(user_key);
+  keepSession(parked.cloud);
+  takeSavedGame(code, parked);
+  await loadCloudSave((cloudState, cloudMastery) => {
+    // The key may have passed to another player.
+    if (cloudState?.playerCode === code) takeCloudSave(cloudState, cloudMastery);
+  });
+  welcomeBack();
+}
+
+async function takeFromServer(code: string): Promise<void> {
+  tell('Searching for your empire…', 'searching');
   const query = new URLSearchParams({ action: 'restore_code', code, secret: APP_SECRET });
-  const answer: unknown = await view.ZQHttp?.getJson(`${API_BASE}?${query}`);
-  if (!isRecord(answer) || answer.ok !== true || !isRecord(answer.state)) return null;
+  const thisSearch = ++searches;
+  const reply = await view.ZQHttp?.getJson(`${API_BASE}?${query}`).catch(() => undefined);
+  if (thisSearch !== searches) return;
+  const answer = isRecord(reply) ? reply : {};
+  if (answer.ok !== true || !isRecord(answer.state)) {
+    tell(refusalText(answer.error, code));
+    return;
+  }
+  const key = (typeof answer.user_key === 'string' && answer.user_key) || code;
   keepSession(answer);
-  return {
+  view.DB?.setEmailKey(key);
+  view.DB?.noteRestored?.(key, answer.state);
+  takeSavedGame(code, {
     state: answer.state,
     mastery: isRecord(answer.mastery) ? answer.mastery : null,
-    userKey: typeof answer.user_key === 'string' ? answer.user_key : '',
-  };
+  });
+  welcomeBack();
+}
+
+function refusalText(error: unknown, code: string): string {
+  if (error === 'not_found') return `No empire found for code "${code}". Check and try again.`;
+  if (error === 'too_many') return 'Too many codes were tried here. Try again in ten minutes.';
+  return 'Network error — check your connection.';
 }
 
 function takeSavedGame(code: string, saved: SavedGame): void {
@@ -93,6 +111,9 @@ function takeSavedGame(code: string, saved: SavedGame): void {
   hideRestoreScreen();
   view.SoundEngine?.fanfare();
   openWorldMap();
+}
+
+function welcomeBack(): void {
   countVisit();
   showDispatch(`👑 EMPIRE RESTORED! WELCOME BACK, ${(state.name || 'Ruler').toUpperCase()}!`, '🔑');
 }

@@ -5,7 +5,7 @@ import { saveState } from '../../ground/state/save';
 import { view } from '../../ground/view';
 import { applyGradeCurriculum, showGradeScreen } from '../onboarding/grade-screen';
 import { openWorldMap } from '../start/open-world-map';
-import { type CloudAnswer, takeCloudSave } from './cloud-merge';
+import { type CloudAnswer, rememberGuestSaves, takeCloudSave } from './cloud-merge';
 import { ensurePlayerCode } from './player-code';
 
 interface SignedInAccount {
@@ -15,6 +15,7 @@ interface SignedInAccount {
 
 /** The player has signed in with Google: takes the account's save and goes on with the game. */
 export function finishGoogleSignIn(account: SignedInAccount): void {
+  noteGuestSave();
   if (account.name) state.name = account.name;
   state.isGoogle = true;
   state.googleEmail = account.email ?? '';
@@ -25,6 +26,13 @@ export function finishGoogleSignIn(account: SignedInAccount): void {
   };
   if (view.DB) view.DB.load(enter);
   else enter();
+}
+
+/** The game moves to the account's key, and its record under the guest's key stays behind. */
+function noteGuestSave(): void {
+  const key = view.DB?.getKey();
+  if (!key || !state.playerCode || state.isGoogle) return;
+  rememberGuestSaves(state.guestSaves, [{ key, code: state.playerCode }]);
 }
 
 function enterSignedIn(account: SignedInAccount): void {

@@ -15,12 +15,12 @@ import { renderWorldMap } from '../world-map/world-map';
 
 const DEBOUNCE_MS = 300;
 
-let lastBackAt = 0;
+let lastBackAt = Number.NEGATIVE_INFINITY;
 
 /** The phone's back button climbs one level: first out of an overlay, then to the parent screen. */
 export function handleBackButton(): void {
-  if (Date.now() - lastBackAt < DEBOUNCE_MS) return;
-  lastBackAt = Date.now();
+  if (performance.now() - lastBackAt < DEBOUNCE_MS) return;
+  lastBackAt = performance.now();
 
   const screen = getActiveScreen();
   if (screen === 'tutorial') leaveLesson();

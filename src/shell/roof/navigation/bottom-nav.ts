@@ -21,14 +21,14 @@ const SCREEN_OF_TAB: Record<string, string> = {
   profile: 'stats',
 };
 
-let lastTapAt = 0;
+let lastTapAt = Number.NEGATIVE_INFINITY;
 
 /** A tap on the bottom navigation; the 3D world calls it too, to hand the player back. */
 export function ruvNav(tab: string): void {
   // Never throttled: the 3D world has gone already, and coins earned there must not be lost.
   if (run._e3dActive && tab !== 'empire') leaveWorld3D();
-  if (Date.now() - lastTapAt < THROTTLE_MS) return;
-  lastTapAt = Date.now();
+  if (performance.now() - lastTapAt < THROTTLE_MS) return;
+  lastTapAt = performance.now();
 
   if (SCREEN_OF_TAB[tab] === getActiveScreen()) {
     highlightTab(tab);

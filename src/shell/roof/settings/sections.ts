@@ -11,7 +11,8 @@ import { readStored } from '../../../shared/stored';
 import { GRADE_IDS } from '../../ground/standing/grades';
 import { state } from '../../ground/state/player-state';
 import { view } from '../../ground/view';
-import { confirmDeleteAccount, logoutPlayer } from '../account/account';
+import { confirmDeleteAccount } from '../account/deletion';
+import { logoutPlayer } from '../account/logout';
 import { toggle3DEmpire } from '../navigation/world3d-bridge';
 import {
   copyPlayerCode,

@@ -6,14 +6,13 @@ import { showScreen } from '../../ground/screens/show-screen';
 import { state } from '../../ground/state/player-state';
 import { hasDamagedSave, loadState } from '../../ground/state/save';
 import { view } from '../../ground/view';
-import { takeCloudSave } from '../account/cloud-merge';
+import { loadCloudSave } from '../account/cloud-merge';
 import { attempt } from './attempt';
 import { BOOT_QUOTES } from './boot-quotes';
 import { describePlayer } from './describe-player';
 import { showInitialScreen } from './first-screen';
 
 const SHORTEST_SPLASH_MS = 1600;
-const LONGEST_WAIT_FOR_CLOUD_MS = 2500;
 const FAIL_SAFE_MS = 4000;
 const FADE_MS = 500;
 
@@ -36,7 +35,7 @@ export function bootStart(): void {
     endBoot();
   });
   // A record that cannot be read may still stand whole on the server.
-  if (view.DB && (state.name || damaged)) waitForCloud(finish);
+  if (view.DB && (state.name || damaged)) void loadCloudSave().then(finish);
   else setTimeout(finish, SHORTEST_SPLASH_MS);
 }
 
@@ -44,15 +43,6 @@ function fillSplash(): void {
   const quote = $('boot-quote');
   if (quote) quote.textContent = pickOne(BOOT_QUOTES, Math.random);
   setTimeout(() => $('boot-bar')?.style.setProperty('width', '100%'), 50);
-}
-
-function waitForCloud(finish: () => void): void {
-  const limit = setTimeout(finish, LONGEST_WAIT_FOR_CLOUD_MS);
-  view.DB?.load((cloudState, cloudMastery) => {
-    clearTimeout(limit);
-    attempt(() => takeCloudSave(cloudState, cloudMastery), '[Boot] cloud save:');
-    finish();
-  });
 }
 
 function once(action: () => void): () => void {

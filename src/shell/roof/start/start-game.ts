@@ -1,5 +1,6 @@
 import { onBackButton, onOpenedByLink } from '../../../platform/app-lifecycle';
 import { _initMuteBtn } from '../../ground/hud/hud';
+import { followOtherTabs } from '../account/other-tabs';
 import { handleBackButton } from '../navigation/back-button';
 import { bootStart } from './boot';
 import { bindControls } from './controls';
@@ -15,6 +16,7 @@ export function startGame(): void {
 
 function onPageReady(): void {
   bootStart();
+  followOtherTabs();
   _initMuteBtn();
   bindControls();
   _handleDeepLink(location.href);

@@ -1,0 +1,60 @@
+import { html, render } from 'lit-html';
+import { $ } from '../../../shared/element';
+import { closeDialog, openDialog } from '../../ground/overlays/dialog';
+import { holdFocus } from '../../ground/overlays/focus';
+import { resetPlayer } from '../../ground/state/player-state';
+import { stopSaving } from '../../ground/state/save';
+import { view } from '../../ground/view';
+
+type DeletionStep = 'asking' | 'deleting' | 'failed';
+
+const MESSAGES: Record<DeletionStep, string> = {
+  asking: '',
+  deleting: 'Erasing your data…',
+  failed: "Couldn't reach the server. Check your connection and try again.",
+};
+
+export function confirmDeleteAccount(): void {
+  const close = () => closeDialog(layer);
+  const erase = () => {
+    holdFocus(layer);
+    draw('deleting');
+    if (view.DB) view.DB.deleteAccount(_finishAccountDeletion, fail);
+    else _finishAccountDeletion();
+  };
+  const fail = () => {
+    draw('failed');
+    holdFocus(layer, close);
+  };
+  const card = (step: DeletionStep) => html`
+    <div class="dialog" role="alertdialog" aria-labelledby="delete-title">
+      <span class="emblem">🗑</span>
+      <h1 id="delete-title">DELETE YOUR ACCOUNT?</h1>
+      <p>This permanently erases your account and ALL progress — your empire, gold, streaks, and
+        achievements — from this device and our servers.</p>
+      <strong class="warning">This cannot be undone.</strong>
+      <p class="message" role="status">${MESSAGES[step]}</p>
+      <div class="pair">
+        <button class="tile gold" ?disabled=${step === 'deleting'} @click=${close}>KEEP IT</button>
+        <button class="tile brick" ?disabled=${step === 'deleting'} @click=${erase}>
+          ${step === 'deleting' ? 'Deleting…' : 'DELETE FOREVER'}</button>
+      </div>
+    </div>`;
+  const draw = (step: DeletionStep) => render(card(step), layer);
+  const layer = openDialog(card('asking'), { id: 'delete-account-modal' });
+  holdFocus(layer, close);
+}
+
+/** Empties the device and starts as on a new one. */
+export function _finishAccountDeletion(): void {
+  // The 3D world saves when its page goes, so it has to go before the store is emptied.
+  $('empire3d-frame')?.remove();
+  stopSaving();
+  resetPlayer();
+  try {
+    localStorage.clear();
+  } catch {
+    // A store that cannot be reached holds nothing either.
+  }
+  location.reload();
+}

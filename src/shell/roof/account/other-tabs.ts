@@ -1,0 +1,55 @@
+import { COIN_POOL, readCoinPool } from '../../../shared/coin-pool';
+import { readRecord } from '../../../shared/stored';
+import { updateHUD } from '../../ground/hud/hud';
+import { resetPlayer, state } from '../../ground/state/player-state';
+import { run } from '../../ground/state/run-variables';
+import {
+  isChangedElsewhere,
+  loadMastery,
+  loadState,
+  MASTERY_KEY,
+  SAVE_KEY,
+  stopSaving,
+} from '../../ground/state/save';
+import { showPlayerAnew } from './show-player';
+
+/** All tabs share one store. Each takes over what another has saved, so that none writes an older game back. */
+export function followOtherTabs(): void {
+  window.addEventListener('storage', ({ key }) => {
+    followStore();
+    if (key === MASTERY_KEY && state.name) loadMastery();
+    if (key === COIN_POOL) followCoins();
+  });
+  // A page that slept has heard of nothing. It catches up before anybody else learns that it is back.
+  window.addEventListener('visibilitychange', followStore, { capture: true });
+  window.addEventListener('pageshow', ({ persisted }) => {
+    if (!persisted) return;
+    followStore();
+    followCoins();
+  });
+}
+
+function followStore(): void {
+  if (!isChangedElsewhere()) return;
+  const stored = readRecord(SAVE_KEY);
+  if (stored && isSamePlayer(stored)) {
+    resetPlayer();
+    loadState();
+    showPlayerAnew();
+  } else if (state.name || stored?.name) {
+    stopSaving();
+    location.reload();
+  }
+}
+
+/** A sign-in keeps the code, but moves the game to another cloud key. */
+const isSamePlayer = ({ playerCode = '', googleEmail = '' }: Record<string, unknown>): boolean =>
+  playerCode === state.playerCode && googleEmail === state.googleEmail;
+
+/** The 3D world of another tab changes the balance, and nothing else. */
+function followCoins(): void {
+  const coins = state.name && !run._e3dActive ? readCoinPool() : null;
+  if (coins === null) return;
+  state.money = coins;
+  updateHUD();
+}
