@@ -18,7 +18,8 @@ export function showGold(): void {
   figure.parentElement?.classList.toggle('gold-full', treasuryIsFull());
 }
 
-function holdGold(coins: number): void {
+/** Takes a balance as it is, whatever the cap. */
+export function holdGold(coins: number): void {
   RES.gold = coins;
   showGold();
 }

@@ -1,5 +1,6 @@
 import { COIN_POOL, readCoinPool, writeCoinPool } from '../../shared/coin-pool';
-import { hostShowsUs, onShownChange } from './host';
+import { onShown } from '../engine/visibility';
+import { weHoldThePurse } from './host';
 
 const SETTLE_EVERY_MS = 2000;
 
@@ -22,7 +23,7 @@ export function settleCoins(): void {
   const change = purse.read() - settled;
   const pooled = readCoinPool() ?? settled;
   const coins = Math.max(0, pooled + change);
-  const handedOver = change !== 0 && hostShowsUs() && writeCoinPool(coins);
+  const handedOver = change !== 0 && weHoldThePurse() && writeCoinPool(coins);
   settled = handedOver ? coins : pooled;
   if (coins !== purse.read()) purse.write(coins);
 }
@@ -39,7 +40,7 @@ export function joinCoinPool(joining: Purse, opening: (pooled: number | null) =>
   settleCoins();
 
   setInterval(settleCoins, SETTLE_EVERY_MS);
-  onShownChange(settleCoins);
+  onShown(settleCoins);
   addEventListener('pagehide', settleCoins);
   addEventListener('beforeunload', settleCoins);
   addEventListener('storage', event => {

@@ -18,22 +18,5 @@ export function findHost(): Host | undefined {
   }
 }
 
-/** The main view only hides our frame, it never unloads it and tells us nothing. */
-export const hostShowsUs = (): boolean => findHost()?._e3dActive !== false;
-
-/** Whether the player can see the world: neither the main view nor another tab lies over it. */
-export const isShown = (): boolean => hostShowsUs() && !document.hidden;
-
-/** Calls back whenever the world goes out of sight or comes back, however briefly. */
-export function onShownChange(listener: (shown: boolean) => void): void {
-  let shown = isShown();
-  const look = () => {
-    if (shown === isShown()) return;
-    shown = !shown;
-    listener(shown);
-  };
-  document.addEventListener('visibilitychange', look);
-  // A hidden frame gets no frames and so no resize notices; a change of the layer around it is always told.
-  const layer = findHost()?.document.getElementById('empire3d-overlay');
-  if (layer) new MutationObserver(look).observe(layer, { attributes: true });
-}
+/** The coins have one owner at a time: this view from its showing until the main view takes them back. */
+export const weHoldThePurse = (): boolean => findHost()?._e3dActive !== false;

@@ -1,6 +1,6 @@
 import { $ } from '../../shared/element';
 import { readStored, writeStored } from '../../shared/stored';
-import { onShownChange } from './host';
+import { onHidden } from '../engine/visibility';
 
 const SEEN_KEY = 'hasSeenIntro';
 const FADE_MS = 650;
@@ -51,7 +51,7 @@ export function installIntro(): void {
   video.addEventListener('error', finishIntro);
   $('intro-skip')?.addEventListener('click', finishIntro);
   $('btn-story')?.addEventListener('click', () => playIntro(layer, video));
-  onShownChange(shown => shown || finishIntro());
+  onHidden(finishIntro);
 
   if (readStored(SEEN_KEY) !== 'true') playIntro(layer, video);
   else {

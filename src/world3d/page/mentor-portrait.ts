@@ -1,5 +1,5 @@
 import { $ } from '../../shared/element';
-import { onShownChange } from './host';
+import { onHidden } from '../engine/visibility';
 
 /** Vasilisa's card: her words are in the video. */
 export function installMentorPortrait(): void {
@@ -17,5 +17,5 @@ export function installMentorPortrait(): void {
     });
   });
   $('mentor-x')?.addEventListener('click', close);
-  onShownChange(shown => shown || close());
+  onHidden(close);
 }

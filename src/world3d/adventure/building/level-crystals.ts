@@ -1,4 +1,5 @@
 import { Mesh, MeshStandardMaterial, OctahedronGeometry } from 'three';
+import { keepShared } from '../../engine/engine-switch';
 import type { PlacedBuilding } from './kingdom';
 
 /** Surface and glow for the levels 2, 3, 4 and from 5 on. */
@@ -9,7 +10,7 @@ const MARK_PALETTE = [
   [0xc9a6ff, 0x7a4fd0],
 ] as const;
 
-const CRYSTAL = new OctahedronGeometry(1);
+const CRYSTAL = keepShared(new OctahedronGeometry(1));
 
 interface LevelMarker {
   mesh: Mesh<OctahedronGeometry, MeshStandardMaterial>;
@@ -20,14 +21,11 @@ interface LevelMarker {
 
 export const levelMarkers = new Map<PlacedBuilding, LevelMarker>();
 
-export function makeCrystal(): LevelMarker['mesh'] {
-  const mesh = new Mesh(
+export const makeCrystal = (): LevelMarker['mesh'] =>
+  new Mesh(
     CRYSTAL,
     new MeshStandardMaterial({ metalness: 0.35, roughness: 0.25, flatShading: true }),
   );
-  mesh.userData.ownLook = true;
-  return mesh;
-}
 
 /** From level 2 on a crystal floats over the building; colour and size tell the level. */
 export function setLevelMarker(building: PlacedBuilding): void {
@@ -50,11 +48,6 @@ export function setLevelMarker(building: PlacedBuilding): void {
   mesh.scale.setScalar(marker.scl);
   building.group.add(mesh);
   levelMarkers.set(building, marker);
-}
-
-export function removeLevelMarker(building: PlacedBuilding): void {
-  levelMarkers.get(building)?.mesh.material.dispose();
-  levelMarkers.delete(building);
 }
 
 export function tickLevelMarkers(dt: number): void {

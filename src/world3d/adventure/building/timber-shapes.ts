@@ -10,6 +10,7 @@ import {
   MeshStandardMaterial,
 } from 'three';
 import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js';
+import { keepShared } from '../../engine/engine-switch';
 import { WALL_CELL, WALL_DIRS } from './wall-grid';
 
 const POST_WOOD = 0x6e4a2a;
@@ -19,7 +20,7 @@ const SCAFFOLD_WOOD = 0xb07a44;
 export const timberMaterial = (): MeshStandardMaterial =>
   new MeshStandardMaterial({ vertexColors: true, roughness: 1, flatShading: true });
 
-const wallWood = timberMaterial();
+const wallWood = keepShared(timberMaterial());
 const shapes = new Map<string, BufferGeometry>();
 
 /** Pieces of wood become one shape, made once, so that a long wall costs one draw a tile. */
@@ -29,7 +30,7 @@ function timber(name: string, pieces: () => [BufferGeometry, number][], material
       const tint = Array(piece.getAttribute('position').count).fill(new Color(colour).toArray());
       return piece.setAttribute('color', new Float32BufferAttribute(tint.flat(), 3));
     });
-    shapes.set(name, mergeGeometries(painted));
+    shapes.set(name, keepShared(mergeGeometries(painted)));
   }
   const mesh = new Mesh(shapes.get(name), material);
   mesh.castShadow = true;

@@ -1,5 +1,6 @@
 import { html, nothing, render } from 'lit-html';
 import { $ } from '../../../shared/element';
+import { replay } from '../../engine/messages';
 import {
   type FractionProblem,
   hintOf,
@@ -102,9 +103,6 @@ export const cardIsOpen = (): boolean => $('ltrq')?.classList.contains('open') =
 
 export function shakeCard(): void {
   const card = layer().firstElementChild as HTMLElement;
-  card.classList.remove('shake');
-  // Measuring makes the browser start the animation anew.
-  card.getBoundingClientRect();
-  card.classList.add('shake');
+  replay(card, 'shake');
   card.onanimationend = () => card.classList.remove('shake');
 }

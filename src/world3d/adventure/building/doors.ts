@@ -1,0 +1,48 @@
+import { Group, Mesh, MeshStandardMaterial, PlaneGeometry } from 'three';
+import { Glow } from '../../engine/light-pool';
+import { player } from '../../engine/view-state';
+import { BSCALE, groundDistance, type WorldPoint } from '../../engine/world-layout';
+import { dimBuilding } from './sleeping-look';
+import { makeDoorFrame, timberMaterial } from './timber-shapes';
+
+const DOORLESS =
+  /well|bridge|wagon|boat|cart|mushroom|bush|kalina|rowan|willow|reed|deposit|fence|gate|rampart|wall|rock|spire|deer|stork|duck|swan|prop/i;
+/** Long enough for the model to arrive, so that it is dimmed whole. */
+const FALL_ASLEEP_MS = 3500;
+
+/** A building that the hero can step into. Each visit finds it asleep; a right answer inside wakes it. */
+export interface Enterable extends WorldPoint {
+  /** The radius of its door zone. */
+  r: number;
+  group: Group;
+  /** The hero is in the zone; he enters once for each approach. */
+  _in: boolean;
+  powered: boolean;
+}
+
+export const ENTERABLE: Enterable[] = [];
+
+export const heroIsAt = (entry: WorldPoint & { r: number }) =>
+  !!player.hero && groundDistance(player.hero.position, entry) < entry.r;
+
+export function makeDoorway(): Group {
+  const glowing = new MeshStandardMaterial({
+    color: 0x3a2412,
+    emissive: 0xff9a3c,
+    emissiveIntensity: 0.4,
+  });
+  const panel = new Mesh(new PlaneGeometry(0.86, 1.46).translate(0, 0.73, 0.09), glowing);
+  const lamp = new Glow(0xffd9a0, 0.85, 3.6);
+  lamp.position.set(0, 1.05, 0.3);
+  return new Group().add(makeDoorFrame(timberMaterial()), panel, lamp);
+}
+
+export function registerEnter(group: Group, x: number, z: number, foot: number, glb = ''): void {
+  if (DOORLESS.test(glb)) return;
+  group.add(makeDoorway().translateZ(foot / 2));
+  const zone = { x, z, r: Math.max(2.2, foot * 0.5 * BSCALE) };
+  // A hero round whom a house has risen has not walked into it.
+  const entry: Enterable = { ...zone, group, _in: heroIsAt(zone), powered: false };
+  ENTERABLE.push(entry);
+  setTimeout(() => entry.powered || dimBuilding(group), FALL_ASLEEP_MS);
+}
