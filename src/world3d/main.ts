@@ -17,8 +17,11 @@ function startPage(): void {
 }
 
 async function loadWorld(): Promise<void> {
-  const { startWorld } = await import('./engine/start-world');
-  startWorld(() => {});
+  const [{ startWorld }, { startAdventure }] = await Promise.all([
+    import('./engine/start-world'),
+    import('./adventure/start-adventure'),
+  ]);
+  startWorld(() => ADV && startAdventure());
 }
 
 startPage();

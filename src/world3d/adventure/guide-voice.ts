@@ -1,4 +1,6 @@
+/** Sees to it that only one voice speaks at a time. */
 import { isRecord } from '../../shared/stored';
+import { makeClip, pauseClip, playClip } from '../engine/sound/clips';
 import { banner } from './banner';
 import { GUIDE_FOLDER } from './story-lines';
 
@@ -6,7 +8,9 @@ const VOLUME = 0.96;
 
 let voiceOn = true;
 let clipOfLine: Record<string, unknown> = {};
-let playing: HTMLAudioElement | undefined;
+let speaking: { clip: HTMLAudioElement; isNarrator: boolean } | undefined;
+/** The files of the lines that wait for their turn. */
+let waiting: string[] = [];
 
 export async function loadGuideManifest(): Promise<void> {
   try {
@@ -18,26 +22,41 @@ export async function loadGuideManifest(): Promise<void> {
   }
 }
 
-export function setGuideVoice(on?: boolean): boolean {
-  voiceOn = on !== false;
-  if (!voiceOn) playing?.pause();
-  return voiceOn;
+const isSpeaking = () => speaking !== undefined && !speaking.clip.paused && !speaking.clip.error;
+
+/** Plays a recording in place of whoever speaks. The guide waits for a narrator to finish. */
+export function takeTheWord(clip: HTMLAudioElement, isNarrator = false): void {
+  if (speaking) pauseClip(speaking.clip);
+  speaking = { clip, isNarrator };
+  clip.addEventListener('ended', speakNext);
+  clip.addEventListener('error', speakNext);
+  playClip(clip);
 }
 
-/** Plays the recording of exactly this line in place of the one before; without one, nothing. */
-export function speak(text: string): void {
+function speakNext(): void {
+  const file = isSpeaking() ? undefined : waiting.shift();
+  if (file) takeTheWord(makeClip(GUIDE_FOLDER + file, VOLUME));
+}
+
+export function setGuideVoice(on?: boolean): boolean {
+  voiceOn = on !== false;
+  if (voiceOn) return true;
+  waiting = [];
+  if (speaking && !speaking.isNarrator) pauseClip(speaking.clip);
+  return false;
+}
+
+/** Speaks exactly this line, if it was recorded. It cuts off the one before, unless `inTurn`. */
+export function speak(text: string, inTurn = false): void {
   const file = clipOfLine[text];
   if (!voiceOn || typeof file !== 'string') return;
-  playing?.pause();
-  playing = new Audio(GUIDE_FOLDER + file);
-  playing.volume = VOLUME;
-  playing.play().catch(() => {
-    // Browsers refuse sound before the first touch.
-  });
+  waiting = inTurn && isSpeaking() ? [...waiting, file] : [file];
+  if (!inTurn && speaking && !speaking.isNarrator) pauseClip(speaking.clip);
+  speakNext();
 }
 
 /** Shows a line in the banner and speaks it. */
-export function tell(line: string): void {
+export function tell(line: string, inTurn = false): void {
   banner(line);
-  speak(line);
+  speak(line, inTurn);
 }

@@ -32,7 +32,12 @@ function cancelPending(): void {
 
 const easeInOut = (k: number) => (k < 0.5 ? 2 * k * k : 1 - (2 - 2 * k) ** 2 / 2);
 
-function glide({ tx = target.x, tz = target.z, vs = cam.viewSize, dur }: CinematicBeat): void {
+export function glideCamera({
+  tx = target.x,
+  tz = target.z,
+  vs = cam.viewSize,
+  dur,
+}: CinematicBeat): void {
   const { x, z } = target;
   const { viewSize } = cam;
   const startMs = performance.now();
@@ -63,7 +68,7 @@ export function cineMoment(beat: CinematicBeat = {}): void {
   if (beat.sfx) sfx(beat.sfx);
   if (beat.chime !== false) chime(true);
   if (beat.stinger) bgm.stinger(beat.stinger);
-  glide(beat);
+  glideCamera(beat);
   pending.end = window.setTimeout(cineEnd, beat.hold || 3600);
 }
 

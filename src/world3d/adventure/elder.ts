@@ -1,0 +1,38 @@
+import { type AnimationMixer, Group } from 'three';
+import { pickOne } from '../../shared/random';
+import { loadMaster } from '../engine/assets/model-loading';
+import { addShadow } from '../engine/land/decals';
+import { sfx } from '../engine/sound/effects';
+import { scene } from '../engine/view-state';
+import { adventure } from './adventure-state';
+import { standFigure } from './figure';
+import { makeGroundRing } from './ground-ring';
+import { tell } from './guide-voice';
+import { WISDOM } from './story-lines';
+
+export const ELDER_SPOT = { x: -1.5, z: 5.5 };
+
+let guideMx: AnimationMixer | undefined;
+
+export async function loadElder(onArrival: () => void): Promise<void> {
+  const master = await loadMaster('characters/ancestor_guide.glb?v=grandfather2');
+  if (!master) return;
+  const guide = new Group();
+  guideMx = standFigure(master, guide, 1.78);
+  guide.add(makeGroundRing({ inner: 0, outer: 1.3, color: 0xffe6a8, opacity: 0.22, lift: 0.05 }));
+  addShadow(guide, 0.85);
+  guide.position.set(ELDER_SPOT.x, 0, ELDER_SPOT.z);
+  guide.rotation.y = -0.5;
+  scene.add(guide);
+  adventure.guide = guide;
+  onArrival();
+}
+
+export function tickElder(dt: number): void {
+  guideMx?.update(dt);
+}
+
+export function elderSpeaks(): void {
+  tell(pickOne(WISDOM, Math.random));
+  sfx('tap');
+}

@@ -1,0 +1,53 @@
+/** Fireflies stream from the hero to what the quest wants next. */
+import { AdditiveBlending, Sprite, SpriteMaterial, type Vector3 } from 'three';
+import { radialTexture } from '../../engine/effects/glow-textures';
+import { terrainH } from '../../engine/terrain-height';
+import { scene } from '../../engine/view-state';
+import { adventure } from '../adventure-state';
+import { nearestNode } from '../gathering/gather-walk';
+import { currentQuest } from '../quests/quest-ladder';
+import { lackingKind } from '../quests/quest-table';
+import { RES } from '../wallet';
+
+const COUNT = 7;
+
+const fireflies: Sprite[] = [];
+let travelled = 0;
+
+export function buildTrail(): void {
+  const map = radialTexture(32, [
+    [0, 'rgba(255,242,185,1)'],
+    [0.4, 'rgba(255,222,120,0.6)'],
+    [1, 'rgba(255,210,90,0)'],
+  ]);
+  for (let i = 0; i < COUNT; i++) {
+    const look = { map, blending: AdditiveBlending, opacity: 0, depthWrite: false };
+    const firefly = new Sprite(new SpriteMaterial(look));
+    firefly.scale.setScalar(0.55);
+    firefly.renderOrder = 3;
+    fireflies.push(firefly);
+  }
+  scene.add(...fireflies);
+}
+
+export function objectivePos(): Vector3 | undefined {
+  if (adventure.foundation) return adventure.foundation.g.position;
+  const kind = adventure.qState === 'gather' && lackingKind(currentQuest(), RES);
+  return kind ? nearestNode(node => node.ready && node.kind === kind)?.g.position : undefined;
+}
+
+export function tickTrail(hero: Vector3, dt: number, nowMs: number): void {
+  const objective = objectivePos();
+  travelled += 0.32 * dt;
+  for (let i = 0; i < fireflies.length; i++) {
+    const { material, position } = fireflies[i]!;
+    if (!objective) {
+      material.opacity *= 0.9;
+      continue;
+    }
+    const phase = (travelled + i / COUNT) % 1;
+    position.lerpVectors(hero, objective, phase);
+    position.y = terrainH(position.x, position.z) + 0.9 + 0.18 * Math.sin(0.003 * nowMs + i);
+    material.opacity = 0.85 * Math.sin(phase * Math.PI);
+  }
+}

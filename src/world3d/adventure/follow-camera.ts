@@ -1,0 +1,23 @@
+import type { Vector3 } from 'three';
+import { lookAtPoint } from '../engine/cameras/map-camera';
+import { cam, target } from '../engine/view-state';
+import { groundDistance } from '../engine/world-layout';
+import { adventure } from './adventure-state';
+
+/** The share of the way beyond the dead zone that each frame makes up. */
+const CATCH_UP = 0.26;
+
+/** Keeps the hero in sight, or a waiting foundation, which outranks even a dragged map. */
+export function followWithCamera(hero: Vector3, nowMs: number): void {
+  const site = adventure.foundation?.g.position;
+  if (cam.cineActive || !cam.advCamFollow || (!site && nowMs < cam._camHold)) return;
+  const followed = site ?? hero;
+  const deadZone = site ? 0.6 : Math.max(3.5, 0.34 * cam.viewSize);
+  const distance = groundDistance(target, followed);
+  if (distance <= deadZone) return;
+  const share = (CATCH_UP * (distance - deadZone)) / distance;
+  lookAtPoint(
+    target.x + (followed.x - target.x) * share,
+    target.z + (followed.z - target.z) * share,
+  );
+}

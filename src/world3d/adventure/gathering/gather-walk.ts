@@ -1,0 +1,63 @@
+/** From the tap on a node to its challenge: the walk, then the swing of the axe. */
+import { endHeroGather, playHeroGather } from '../../engine/hero/hero-actions';
+import { showHeroRing } from '../../engine/hero/hero-marks';
+import { sfx } from '../../engine/sound/effects';
+import { player, walkTo } from '../../engine/view-state';
+import { groundDistance } from '../../engine/world-layout';
+import { adventure, type GatherNode, gatherNodes } from '../adventure-state';
+import { gatherChallenge } from './gather-challenge';
+
+export const GATHER_REACH = 3.6;
+/** The hero stops this far before a node; inside a fir he could not be seen. */
+const STANDING_ROOM = 1.5;
+
+let swinging = false;
+
+export function nearestNode(isWanted: (node: GatherNode) => boolean): GatherNode | undefined {
+  const from = player.hero?.position ?? { x: 0, z: 0 };
+  let nearest: GatherNode | undefined;
+  let shortest = Number.POSITIVE_INFINITY;
+  for (const node of gatherNodes) {
+    const distance = groundDistance(node.g.position, from);
+    if (distance >= shortest || !isWanted(node)) continue;
+    nearest = node;
+    shortest = distance;
+  }
+  return nearest;
+}
+
+export function sendToGather(node: GatherNode): void {
+  adventure.pendingGather = node;
+  if (!player.hero) return;
+  const from = player.hero.position;
+  const to = node.g.position;
+  const share = Math.max(0, 1 - STANDING_ROOM / groundDistance(from, to));
+  walkTo(from.x + (to.x - from.x) * share, from.z + (to.z - from.z) * share);
+  showHeroRing();
+}
+
+/** The hero turns to the node and works at it for a moment; then its challenge opens. */
+export function gatherAt(node: GatherNode): void {
+  const { hero } = player;
+  adventure.pendingGather = null;
+  if (!hero || swinging || !node.ready) return;
+  swinging = true;
+  const { x, z } = node.g.position;
+  hero.rotation.y = Math.atan2(x - hero.position.x, z - hero.position.z);
+  sfx('tap');
+  const seconds = playHeroGather(node.kind);
+  const finish = () => {
+    swinging = false;
+    endHeroGather();
+    // A child taps again and again while the hero works.
+    if (adventure.pendingGather === node) adventure.pendingGather = null;
+    if (node.ready && !adventure.advNode) gatherChallenge(node);
+  };
+  setTimeout(finish, seconds ? Math.min(950, Math.max(500, 700 * seconds)) : 450);
+}
+
+export function gatherOnArrival(): void {
+  const { pendingGather: node, advNode } = adventure;
+  if (!node || advNode || swinging || !player.hero || player.moving) return;
+  if (groundDistance(player.hero.position, node.g.position) <= GATHER_REACH) gatherAt(node);
+}

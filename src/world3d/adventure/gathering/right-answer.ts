@@ -1,0 +1,89 @@
+import { $ } from '../../../shared/element';
+import { pickOne } from '../../../shared/random';
+import { buzz, coinFly, comboPop, confettiBurst } from '../../engine/effects/feedback';
+import { flow, flowPush } from '../../engine/effects/flow';
+import { roomPop } from '../../engine/messages';
+import { chime, sfx } from '../../engine/sound/effects';
+import { type ChallengeRecord, gatherNodes } from '../adventure-state';
+import { checkKnowledgeUnlocks } from '../exploration/knowledge-milestones';
+import { speak } from '../guide-voice';
+import { grantAvatarPoints } from '../learning/avatar';
+import { advCheck, PLACE_IT } from '../quests/quest-ladder';
+import { masterSectorTick } from '../regions/region-progress';
+import { PRAISE } from '../story-lines';
+import { grantGold } from '../treasury';
+import { gain, RMETA } from '../wallet';
+import { spendNode } from './gather-nodes';
+
+const BONUS_EVERY = 3;
+const WAKE_DELAY_MS = 500;
+
+/** A message for the player, or nothing to tell. */
+type News = string | undefined;
+
+export function rightAnswer(record: ChallengeRecord): void {
+  cheer();
+  const bonus = countStreak();
+  if (record.deliver) {
+    if (bonus) roomPop(bonus);
+    record.deliver();
+    return;
+  }
+  payLoot(record);
+  grantAvatarPoints(record.count);
+  masterSectorTick();
+  gain('knowledge', 1);
+  praise(record);
+  const felled = useUp(record);
+  const questMet = advCheck() ? PLACE_IT : undefined;
+  // After the quest's progress line and the praise, which would take a milestone's place.
+  checkKnowledgeUnlocks();
+  tellLoot(record, questMet ?? bonus ?? felled);
+}
+
+function cheer(): void {
+  chime(true);
+  sfx('success');
+  buzz(30);
+}
+
+function payGoldBonus(coins: number): number {
+  coinFly(RMETA.gold.emo, $(RMETA.gold.hud), 2);
+  return grantGold(coins);
+}
+
+function countStreak(): News {
+  flowPush(true);
+  const streak = ++flow._combo;
+  if (streak >= 2) comboPop(streak);
+  if (streak % BONUS_EVERY !== 0) return;
+  const paid = payGoldBonus(streak);
+  return paid > 0 ? `✦ Combo ×${streak} — +${paid} bonus gold!` : undefined;
+}
+
+function payLoot({ kind, count }: ChallengeRecord): void {
+  coinFly(RMETA[kind].emo, $(RMETA[kind].hud), 3);
+  if (kind === 'gold') grantGold(count);
+  else {
+    gain(kind, count);
+    payGoldBonus(count);
+  }
+}
+
+function praise({ kind }: ChallengeRecord): void {
+  confettiBurst(RMETA[kind].col, Math.min(44, 18 + 4 * flow._combo));
+  speak(pickOne(PRAISE, Math.random));
+}
+
+function useUp(record: ChallengeRecord): News {
+  if (record.wake) setTimeout(record.wake, WAKE_DELAY_MS);
+  const node = gatherNodes.find(each => each === record);
+  if (node) spendNode(node);
+  return node?.choppedDown ? '🪵 Felled — tap the stump to replant' : undefined;
+}
+
+/** There is one toast, so the loot shares it with the most pressing piece of news. */
+function tellLoot({ kind, count }: ChallengeRecord, news: News): void {
+  const loot = `+${count} ${RMETA[kind].emo}`;
+  roomPop(news ? `${loot}\n${news}` : loot);
+}

@@ -1,0 +1,112 @@
+/** A quest's building: its glowing foundation, its rise, and its return from a save. */
+import { Group, type Object3D } from 'three';
+import { groundFit } from '../../engine/assets/ground-fit';
+import { loadMaster, loadProto } from '../../engine/assets/model-loading';
+import { confettiBurst } from '../../engine/effects/feedback';
+import { addPad, addShadow } from '../../engine/land/decals';
+import { clearForestAt } from '../../engine/land/forests';
+import { Glow } from '../../engine/light-pool';
+import { roomPop } from '../../engine/messages';
+import { castShadows } from '../../engine/scene-graph';
+import { SOLIDS } from '../../engine/solid-circles';
+import { chime, sfx } from '../../engine/sound/effects';
+import { terrainH } from '../../engine/terrain-height';
+import { scene } from '../../engine/view-state';
+import { BSCALE } from '../../engine/world-layout';
+import { spinners } from '../../engine/world-lists';
+import {
+  adventure,
+  type Foundation,
+  type QuestBeat,
+  type QuestBuilding,
+  type QuestBuildSpec,
+  questBuilds,
+} from '../adventure-state';
+import { registerEnter } from '../building/doors';
+import { discReveal } from '../exploration/discovery-grid';
+import { makeGroundRing } from '../ground-ring';
+import { saveAdv } from '../save-request';
+import { playStoryBeat } from '../story-beat';
+import { easeOut, tween } from '../tween';
+import { gain } from '../wallet';
+import { bloomRing } from './flowers';
+import { spawnVillager } from './walk-in-villagers';
+import { worldResponse } from './world-response';
+
+function addSite(x: number, z: number): Group {
+  const group = new Group();
+  group.position.set(x, terrainH(x, z), z);
+  scene.add(group);
+  return group;
+}
+
+export function layFoundation(spec: QuestBuildSpec): Foundation {
+  const g = addSite(...spec.pos);
+  const [inner, outer] = [0.85 * spec.ring, 1.08 * spec.ring];
+  const ring = makeGroundRing({ inner, outer, color: 0xffe07a, opacity: 0.7, segments: 40 });
+  ring.renderOrder = 3;
+  addPad(g.add(ring), spec.pad);
+  // Fetched while the child finds the ring, so that the tap raises it at once.
+  loadMaster(`buildings/${spec.glb}`);
+  return { g, ring, spec };
+}
+
+function standModel(group: Group, model: Object3D, width: number, heightLimit: number): void {
+  group.add(groundFit(castShadows(model), width, heightLimit));
+  addShadow(group, width * 0.5);
+}
+
+const clearSite = (x: number, z: number, width: number) =>
+  clearForestAt(x, z, width * 0.6 * BSCALE);
+
+function joinKingdom(building: QuestBuilding): void {
+  const { group, x, z, foot, glb } = building;
+  SOLIDS.push({ x, z, r: foot * 0.55 * BSCALE, _b: 1 });
+  questBuilds.push(building);
+  registerEnter(group, x, z, foot, glb);
+}
+
+function lightEternalFlame(x: number, z: number): void {
+  const glow = new Glow(0xffb24a, 1.9, 12);
+  glow.position.set(x, terrainH(x, z) + 1.5, z);
+  scene.add(glow);
+  spinners.push({ glow, base: 1.9 });
+}
+
+function playQuestBeat(beat: QuestBeat, x: number, z: number): void {
+  if (beat.knowledge) gain('knowledge', beat.knowledge);
+  if (beat.mathTier) adventure.mathTier = beat.mathTier;
+  if (beat.eternalFlame) lightEternalFlame(x, z);
+  if (beat.revealCells) discReveal(x, z, beat.revealCells);
+  if (beat.cinematic) playStoryBeat(beat.cinematic, x, z);
+  if (beat.bark) spawnVillager(x, z, beat.bark);
+  if (beat.worldResponse) setTimeout(worldResponse, 1800, beat.worldResponse);
+}
+
+export function raiseBuilding({ g, ring, spec }: Foundation): void {
+  const [x, z] = spec.pos;
+  const [foot, heightLimit] = spec.foot;
+  sfx('build');
+  chime(true);
+  clearSite(x, z, foot);
+  loadProto(spec.glb, model => {
+    ring.visible = false;
+    standModel(g, model, foot, heightLimit);
+    tween(800, k => g.scale.setScalar(BSCALE * (0.45 + 0.55 * easeOut(k))));
+    confettiBurst(0xffd23d, spec.confetti ?? 56);
+    roomPop(spec.label);
+    bloomRing(x, z);
+    playQuestBeat(spec.onBuilt, x, z);
+    joinKingdom({ glb: spec.glb, foot, x, z, group: g });
+    saveAdv();
+  });
+}
+
+/** Puts a saved one back, without ceremony. */
+export function standQuestBuilding({ glb, foot, x, z }: Omit<QuestBuilding, 'group'>): void {
+  const group = addSite(x, z);
+  group.scale.setScalar(BSCALE);
+  loadProto(glb, model => standModel(group, model, foot, foot * 1.7));
+  clearSite(x, z, foot);
+  joinKingdom({ glb, foot, x, z, group });
+}

@@ -1,0 +1,84 @@
+import {
+  BoxGeometry,
+  CylinderGeometry,
+  DoubleSide,
+  Group,
+  Mesh,
+  MeshBasicMaterial,
+  MeshStandardMaterial,
+  PlaneGeometry,
+} from 'three';
+import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js';
+import { Glow } from '../../engine/light-pool';
+import { roomPop } from '../../engine/messages';
+import { removeSolids, SOLIDS, type SolidCircle } from '../../engine/solid-circles';
+import { chime } from '../../engine/sound/effects';
+import { terrainH } from '../../engine/terrain-height';
+import { scene } from '../../engine/view-state';
+import { WORLD_GATES, type WorldGate } from '../../engine/world-layout';
+import { regionState } from './regions';
+
+export interface RegionGate extends Pick<WorldGate, 'id' | 'lock' | 'reqSector'> {
+  g: Group;
+  gx: number;
+  gz: number;
+  bar: Mesh;
+  glow: Glow;
+  solid: SolidCircle;
+  open: boolean;
+}
+
+export const SECTOR_GATES: RegionGate[] = [];
+
+function makeArch(): Mesh {
+  const pillar = (x: number) => new CylinderGeometry(0.5, 0.66, 3.6, 6).translate(x, 1.8, 0);
+  const lintel = new BoxGeometry(5.6, 0.7, 1).translate(0, 3.55, 0);
+  const stone = new MeshStandardMaterial({ color: 0x6b5c46, roughness: 1, flatShading: true });
+  const arch = new Mesh(mergeGeometries([pillar(-2.3), pillar(2.3), lintel]), stone);
+  arch.castShadow = true;
+  return arch;
+}
+
+const makeBarrier = () =>
+  new Mesh(
+    new PlaneGeometry(4.5, 3.3).translate(0, 1.75, 0),
+    new MeshBasicMaterial({
+      color: 0xb24dff,
+      opacity: 0.34,
+      transparent: true,
+      side: DoubleSide,
+      forceSinglePass: true,
+      depthWrite: false,
+    }),
+  );
+
+/** All closed, until `updateGates` is run. */
+export function buildGates(): void {
+  for (const { id, lock, reqSector, pass } of WORLD_GATES) {
+    const [gx, gz] = pass;
+    const bar = makeBarrier();
+    const glow = new Glow(0xffd98a, 0, 9);
+    glow.position.y = 2.2;
+    const g = new Group().add(makeArch(), bar, glow);
+    g.position.set(gx, terrainH(gx, gz), gz);
+    scene.add(g);
+    const solid = { x: gx, z: gz, r: 3.2 };
+    SOLIDS.push(solid);
+    SECTOR_GATES.push({ id, lock, reqSector, g, gx, gz, bar, glow, solid, open: false });
+  }
+}
+
+export function updateGates(): void {
+  for (const gate of SECTOR_GATES) {
+    const open = regionState.sectorUnlocked >= gate.reqSector;
+    if (open === gate.open) continue;
+    gate.open = open;
+    gate.bar.visible = !open;
+    gate.glow.intensity = open ? 1.5 : 0;
+    removeSolids(circle => circle === gate.solid);
+    if (open) {
+      roomPop('🗝️ The mountain pass opens — ascend to the next tier!');
+      chime(true);
+    } else SOLIDS.push(gate.solid);
+  }
+}

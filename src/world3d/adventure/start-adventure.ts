@@ -1,0 +1,62 @@
+import { $ } from '../../shared/element';
+import { lookAtPoint } from '../engine/cameras/map-camera';
+import { setHint } from '../engine/messages';
+import { entitySources, occluderSources, pressClaimants, slots } from '../engine/slots';
+import { player } from '../engine/view-state';
+import { SPAWN } from '../engine/world-layout';
+import { advTick } from './adventure-frame';
+import { prepareScore } from './adventure-score';
+import { adventure, gatherNodes, questBuilds } from './adventure-state';
+import { publishAdventureHooks } from './automation-hooks';
+import { banner } from './banner';
+import { loadElder } from './elder';
+import { startExploration } from './exploration/exploration';
+import { startCoach } from './first-steps-coach';
+import { setUpChallenge } from './gathering/gather-challenge';
+import { reserveFixedSites, scatterResources } from './gathering/region-resources';
+import { rightAnswer } from './gathering/right-answer';
+import { loadGuideManifest } from './guide-voice';
+import { currentQuest, startQuest } from './quests/quest-ladder';
+import { startRegions } from './regions/region-progress';
+import { routePress } from './tap-router';
+import { drawCounters } from './wallet';
+
+export function startAdventure(): void {
+  setTheScene();
+  prepareScore();
+  loadGuideManifest();
+  loadElder(repeatTheCall);
+  setUpChallenge(rightAnswer);
+  joinEngine();
+  reserveFixedSites();
+  scatterResources();
+  startRegions();
+  startExploration();
+  startQuest();
+  startCoach();
+  publishAdventureHooks();
+}
+
+function setTheScene(): void {
+  drawCounters();
+  $('res-stone')?.removeAttribute('hidden');
+  setHint(
+    'Tap a tree for wood, a bush for food. ⚒ Build raises walls & places mines on 🪨/🪙 deposits.',
+  );
+  player.heroSel = true;
+  lookAtPoint(SPAWN.x, SPAWN.z, 12);
+}
+
+function repeatTheCall(): void {
+  if (adventure.qState === 'gather') banner(currentQuest().say);
+}
+
+function joinEngine(): void {
+  slots.advTick = advTick;
+  pressClaimants.push(routePress);
+  entitySources.tree = () => gatherNodes.map(node => node.treeObj);
+  occluderSources.push(
+    () => questBuilds.map(building => building.group),
+    () => (adventure.foundation ? [adventure.foundation.g] : []),
+  );
+}

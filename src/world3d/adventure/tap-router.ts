@@ -1,0 +1,56 @@
+/** Who gets a press on the world: the first claimant of the list that wants it. */
+import { hits } from '../engine/screen-points';
+import type { Aim, Claimant } from '../engine/slots';
+import { sfx } from '../engine/sound/effects';
+import { groundDistance } from '../engine/world-layout';
+import { adventure, type GatherNode, gatherNodes } from './adventure-state';
+import { elderSpeaks } from './elder';
+import { canGather, replantTree } from './gathering/gather-nodes';
+import { sendToGather } from './gathering/gather-walk';
+import { chooseSite, completeQuest } from './quests/quest-ladder';
+
+/** A bush or a stump is smaller than a child's finger, so the ground round it counts too. */
+const NODE_FOOT = 1.5;
+
+const questSite: Claimant = ({ ground }) => {
+  if (!adventure.placeChooser) return false;
+  if (ground) chooseSite(ground.x, ground.z);
+  return true;
+};
+
+const elder: Claimant = ({ ray }) => {
+  if (!adventure.guide || !hits(ray, adventure.guide)) return false;
+  elderSpeaks();
+  return true;
+};
+
+const foundation: Claimant = ({ ray }) => {
+  if (!adventure.foundation || !hits(ray, adventure.foundation.g)) return false;
+  completeQuest();
+  return true;
+};
+
+/** Rays also meet hidden things, such as a felled fir. */
+function isAimedAt(node: GatherNode, { ray, ground }: Aim): boolean {
+  if (ground && groundDistance(ground, node.g.position) <= NODE_FOOT) return true;
+  return node.g.children.some(part => part.visible && hits(ray, part));
+}
+
+const stump: Claimant = aim => {
+  const felled = gatherNodes.find(node => node.choppedDown && isAimedAt(node, aim));
+  if (felled) replantTree(felled);
+  return felled !== undefined;
+};
+
+const gatherNode: Claimant = aim => {
+  const node = gatherNodes.find(each => canGather(each) && isAimedAt(each, aim));
+  if (!node) return false;
+  sendToGather(node);
+  sfx('tap');
+  return true;
+};
+
+const CLAIMANTS: readonly Claimant[] = [questSite, elder, foundation, stump, gatherNode];
+
+export const routePress: Claimant = aim =>
+  !adventure.advNode && CLAIMANTS.some(claim => claim(aim));
