@@ -1,5 +1,6 @@
 import { player } from '../engine/view-state';
 import { adventure, movers } from './adventure-state';
+import { tickDecoration } from './decoration/decorate-world';
 import { tickElder } from './elder';
 import { tickExploration } from './exploration/exploration';
 import { followWithCamera } from './follow-camera';
@@ -13,6 +14,7 @@ export function advTick(dt: number): void {
   const hero = player.hero?.position;
   tickElder(dt);
   for (const mover of movers) mover.update(dt);
+  tickDecoration(dt);
   tickLevitators(nowMs);
   tickNodes(nowMs);
   if (hero) tickExploration(hero, dt, nowMs);

@@ -9,6 +9,7 @@ import { prepareScore } from './adventure-score';
 import { adventure, gatherNodes, questBuilds } from './adventure-state';
 import { publishAdventureHooks } from './automation-hooks';
 import { banner } from './banner';
+import { decorateWorld } from './decoration/decorate-world';
 import { loadElder } from './elder';
 import { startExploration } from './exploration/exploration';
 import { startCoach } from './first-steps-coach';
@@ -29,8 +30,9 @@ export function startAdventure(): void {
   setUpChallenge(rightAnswer);
   joinEngine();
   reserveFixedSites();
-  scatterResources();
   startRegions();
+  decorateWorld();
+  scatterResources();
   startExploration();
   startQuest();
   startCoach();

@@ -1,7 +1,7 @@
 import type { InstancedMesh } from 'three';
 import { groundFit } from '../assets/ground-fit';
 import { loadProto } from '../assets/model-loading';
-import { toDecimals } from '../hooks/publish';
+import { publish, toDecimals } from '../hooks/publish';
 import { roomPop } from '../messages';
 import { castShadows } from '../scene-graph';
 import { sfx } from '../sound/effects';
@@ -40,6 +40,12 @@ export function plantForest(species: Species): void {
       meshes: drawModelMany(castShadows(groundFit(model, tiles, height)), plan),
       positions: plan.map(({ x, z }) => ({ x: toDecimals(x, 1), z: toDecimals(z, 1) })),
     };
+    const { meshes, positions } = forests[species];
+    publish({
+      [`__${species}Inst`]: meshes,
+      [`__${species}Positions`]: positions,
+      [`__${species}Count`]: plan.length,
+    });
   });
 }
 

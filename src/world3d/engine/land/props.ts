@@ -109,6 +109,7 @@ export function seedFootbridge(): Group {
 export function seedSacredBirch(x: number, z: number): Group {
   const birch = standGroup(x, z);
   SOLIDS.push({ x, z, r: 1.7 });
+  _reserveForce(x, z, 2.6);
   loadProto('sacred_birch_opt.glb', model => {
     const glow = new Glow(0xffe6a0, 0.7, 7);
     glow.position.y = 2.4;
