@@ -54,6 +54,7 @@ export function readSettings(env: Environment): Partial<ServerSettings> {
     port: wholeNumber('PORT', env),
     host: env.HOST,
     dataFolder: env.DATA_DIR && resolve(env.DATA_DIR),
+    appFolder: env.APP_DIR && resolve(env.APP_DIR),
     liveFolder: env.LIVE_DIR && resolve(env.LIVE_DIR),
     appSecret: env.APP_SECRET,
     adminEmail: env.ADMIN_EMAIL,

@@ -1,7 +1,7 @@
-import { mkdir, readFile, writeFile } from 'node:fs/promises';
+import { mkdir, readdir, readFile, writeFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { promisify } from 'node:util';
-import { brotliCompress } from 'node:zlib';
+import { brotliCompress, constants } from 'node:zlib';
 import { build as buildPages } from 'vite';
 import { checkScripts } from './checks';
 import {
@@ -13,6 +13,8 @@ import {
   readLibraryFiles,
   readLicences,
 } from './page-scripts';
+
+const LARGE_FILE = 500_000;
 
 /** Builds everything that the game server and the phone app serve. */
 export async function buildApp(folder = 'dist', webVersion?: string): Promise<void> {
@@ -32,16 +34,28 @@ export async function buildApp(folder = 'dist', webVersion?: string): Promise<vo
     ['common.css', await buildStyle('common.css', true)],
     ['licences.txt', await readLicences()],
     ...(await readLibraryFiles()),
-    ['index.html', await readFile(join(folder, 'index.html'), 'utf8')],
   ];
   for (const [name, data] of files) {
     const file = join(folder, name);
     await mkdir(dirname(file), { recursive: true });
     await writeFile(file, data);
-    // The server hands these out as they are: to pack them this tightly for each visitor takes too long.
-    if (typeof data === 'string')
-      await writeFile(`${file}.br`, await promisify(brotliCompress)(data));
   }
+  await packTexts(folder);
+}
+
+/** The server hands these out as they are: to pack them this tightly for each visitor takes too long. */
+async function packTexts(folder: string): Promise<void> {
+  const names = await readdir(folder, { recursive: true });
+  const texts = names.filter(name => /\.(html|css|js)$/.test(name)).map(name => join(folder, name));
+  await Promise.all(
+    texts.map(async file => {
+      const data = await readFile(file);
+      // The last step takes twenty times as long, which only the main view's first screen is worth.
+      const quality = data.length < LARGE_FILE ? 11 : 9;
+      const params = { [constants.BROTLI_PARAM_QUALITY]: quality };
+      await writeFile(`${file}.br`, await promisify(brotliCompress)(data, { params }));
+    }),
+  );
 }
 
 if (import.meta.filename === process.argv[1]) await buildApp(process.argv[2]);

@@ -13,7 +13,11 @@ async function startWith(chosenHere: string) {
   const { state } = await import('./player-state');
   const { Mentor } = await import('../../../mentor/card/mentor');
   const merge = (_: unknown, __: unknown, cloud: object) => Object.assign(state, cloud);
-  Object.assign(view, { state, Mentor, DB: { merge, queueCloudSave() {} } });
+  Object.assign(view, {
+    state,
+    Mentor,
+    DB: { merge, queueCloudSave() {}, load: (offline: () => void) => offline() },
+  });
   return () => [Mentor.getSelected().id, state.mentor];
 }
 
