@@ -5,7 +5,7 @@ import { tickElder } from './elder';
 import { tickExploration } from './exploration/exploration';
 import { followWithCamera } from './follow-camera';
 import { tickNodes } from './gathering/gather-nodes';
-import { gatherOnArrival } from './gathering/gather-walk';
+import { tickGatherWalk } from './gathering/gather-walk';
 import { tickLevitators } from './regions/celestial-light';
 
 /** One frame of everything in the adventure that moves by itself. */
@@ -20,7 +20,7 @@ export function advTick(dt: number): void {
   if (hero) tickExploration(hero, dt, nowMs);
   if (hero) followWithCamera(hero, nowMs);
   pulseFoundation(nowMs);
-  gatherOnArrival();
+  if (hero) tickGatherWalk(hero);
 }
 
 function pulseFoundation(nowMs: number): void {

@@ -23,6 +23,7 @@ export function makeGroundRing(look: RingLook): GroundRing {
       side: DoubleSide,
       forceSinglePass: true,
       depthWrite: false,
+      toneMapped: false,
     }),
   );
   ring.position.y = lift;

@@ -9,7 +9,7 @@ import {
   spotInSquare,
 } from '../../engine/land/layouts';
 import { NAV } from '../../engine/navigation';
-import { farFromSolids } from '../../engine/solid-circles';
+import { type Circle, farFromSolids } from '../../engine/solid-circles';
 import { terrainH } from '../../engine/terrain-height';
 import { BRIDGE, getRiverWidthAt, riverDist, SEA_Y } from '../../engine/world-layout';
 
@@ -34,8 +34,9 @@ const onBank: SpotTest = (x, z) => {
   return byRiver(x, z, width, width + 2) && farFromSolids(x, z, 0.8);
 };
 
-export function planGrass(random: Random): Placement[] {
-  const clearings = makeClusters(46, 3.6, random);
+export const planGrassClearings = (random: Random): Circle[] => makeClusters(46, 3.6, random);
+
+export function planGrass(clearings: Circle[], random: Random): Placement[] {
   const spot = () =>
     clearings.length > 0 && random() < 0.88
       ? spotInClusters(clearings, random)

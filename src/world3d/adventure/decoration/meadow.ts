@@ -9,10 +9,12 @@ import {
   planBankMushrooms,
   planBankReeds,
   planGrass,
+  planGrassClearings,
   planPondReeds,
   planRiverReeds,
   planWildflowers,
 } from './meadow-plans';
+import { layPaths } from './paths';
 
 const _scatterInsts: InstancedMesh[] = [];
 
@@ -34,7 +36,9 @@ export function growMeadow(): void {
   const { random } = Math;
   const flowers = loadTexture('textures/billboards/wildflowers.webp');
   const reeds = loadTexture('textures/billboards/reeds.webp');
-  const grass = build3DGrass(planGrass(random));
+  const clearings = planGrassClearings(random);
+  const grass = build3DGrass(planGrass(clearings, random));
+  layPaths(clearings);
   const bankReeds = windBillboard(
     { map: reeds, width: 0.8, height: 1.2, sway: 0.9 },
     planBankReeds(random),

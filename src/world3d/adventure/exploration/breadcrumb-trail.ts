@@ -5,6 +5,7 @@ import { terrainH } from '../../engine/terrain-height';
 import { scene } from '../../engine/view-state';
 import { adventure } from '../adventure-state';
 import { nearestNode } from '../gathering/gather-walk';
+import { nextWaypoint } from '../gathering/river-crossing';
 import { currentQuest } from '../quests/quest-ladder';
 import { lackingKind } from '../quests/quest-table';
 import { RES } from '../wallet';
@@ -30,7 +31,7 @@ export function buildTrail(): void {
   scene.add(...fireflies);
 }
 
-export function objectivePos(): Vector3 | undefined {
+function objectivePos(): Vector3 | undefined {
   if (adventure.foundation) return adventure.foundation.g.position;
   const kind = adventure.qState === 'gather' && lackingKind(currentQuest(), RES);
   return kind ? nearestNode(node => node.ready && node.kind === kind)?.g.position : undefined;
@@ -38,15 +39,16 @@ export function objectivePos(): Vector3 | undefined {
 
 export function tickTrail(hero: Vector3, dt: number, nowMs: number): void {
   const objective = objectivePos();
+  const next = objective && nextWaypoint(hero, objective);
   travelled += 0.32 * dt;
   for (let i = 0; i < fireflies.length; i++) {
     const { material, position } = fireflies[i]!;
-    if (!objective) {
+    if (!next) {
       material.opacity *= 0.9;
       continue;
     }
     const phase = (travelled + i / COUNT) % 1;
-    position.lerpVectors(hero, objective, phase);
+    position.set(hero.x + (next.x - hero.x) * phase, 0, hero.z + (next.z - hero.z) * phase);
     position.y = terrainH(position.x, position.z) + 0.9 + 0.18 * Math.sin(0.003 * nowMs + i);
     material.opacity = 0.85 * Math.sin(phase * Math.PI);
   }

@@ -50,7 +50,7 @@ export function addNode(kind: 'wood' | 'food', x: number, z: number): void {
   const ring = makeGroundRing({
     inner: ROOM[kind] - 0.4,
     outer: ROOM[kind],
-    color: 0xffe07a,
+    color: 0xffd23d,
     opacity: 0,
   });
   const species = kind === 'wood' ? 'fir' : kind;
@@ -131,6 +131,6 @@ export function tickNodes(nowMs: number): void {
     if (node.growing) growTree(node, nowMs);
     if (!node.ring) continue;
     node.ring.visible = node.ready;
-    node.ring.material.opacity = pulse;
+    node.ring.material.opacity = node.isMine ? pulse : pulse + 0.35;
   }
 }

@@ -1,4 +1,5 @@
 /** From the tap on a node to its challenge: the walk, then the swing of the axe. */
+import { Vector3 } from 'three';
 import { endHeroGather, playHeroGather } from '../../engine/hero/hero-actions';
 import { showHeroRing } from '../../engine/hero/hero-marks';
 import { sfx } from '../../engine/sound/effects';
@@ -6,19 +7,22 @@ import { player, walkTo } from '../../engine/view-state';
 import { groundDistance } from '../../engine/world-layout';
 import { adventure, type GatherNode, gatherNodes } from '../adventure-state';
 import { gatherChallenge } from './gather-challenge';
+import { nextWaypoint, walkingDistance } from './river-crossing';
 
-export const GATHER_REACH = 3.6;
+const GATHER_REACH = 3.6;
 /** The hero stops this far before a node; inside a fir he could not be seen. */
 const STANDING_ROOM = 1.5;
 
 let swinging = false;
+/** Where the hero was last led. Once he heads elsewhere, the player has taken over. */
+const ledTo = new Vector3();
 
 export function nearestNode(isWanted: (node: GatherNode) => boolean): GatherNode | undefined {
   const from = player.hero?.position ?? { x: 0, z: 0 };
   let nearest: GatherNode | undefined;
   let shortest = Number.POSITIVE_INFINITY;
   for (const node of gatherNodes) {
-    const distance = groundDistance(node.g.position, from);
+    const distance = walkingDistance(from, node.g.position);
     if (distance >= shortest || !isWanted(node)) continue;
     nearest = node;
     shortest = distance;
@@ -26,13 +30,18 @@ export function nearestNode(isWanted: (node: GatherNode) => boolean): GatherNode
   return nearest;
 }
 
+function leadHero(from: Vector3, node: GatherNode): void {
+  const to = nextWaypoint(from, node.g.position);
+  const short = to === node.g.position ? STANDING_ROOM : 0;
+  const share = Math.max(0, 1 - short / groundDistance(from, to)) || 0;
+  walkTo(from.x + (to.x - from.x) * share, from.z + (to.z - from.z) * share);
+  ledTo.copy(player.moveTarget);
+}
+
 export function sendToGather(node: GatherNode): void {
   adventure.pendingGather = node;
   if (!player.hero) return;
-  const from = player.hero.position;
-  const to = node.g.position;
-  const share = Math.max(0, 1 - STANDING_ROOM / groundDistance(from, to));
-  walkTo(from.x + (to.x - from.x) * share, from.z + (to.z - from.z) * share);
+  leadHero(player.hero.position, node);
   showHeroRing();
 }
 
@@ -56,8 +65,13 @@ export function gatherAt(node: GatherNode): void {
   setTimeout(finish, seconds ? Math.min(950, Math.max(500, 700 * seconds)) : 450);
 }
 
-export function gatherOnArrival(): void {
-  const { pendingGather: node, advNode } = adventure;
-  if (!node || advNode || swinging || !player.hero || player.moving) return;
-  if (groundDistance(player.hero.position, node.g.position) <= GATHER_REACH) gatherAt(node);
+export function tickGatherWalk(hero: Vector3): void {
+  const node = adventure.pendingGather;
+  if (!node) return;
+  if (player.moving) {
+    if (player.moveTarget.equals(ledTo)) leadHero(hero, node);
+    return;
+  }
+  const inReach = groundDistance(hero, node.g.position) <= GATHER_REACH;
+  if (inReach && !adventure.advNode && !swinging) gatherAt(node);
 }

@@ -11,6 +11,7 @@ import {
 import { gatherNodes } from '../adventure-state';
 import { makeDeposit } from './deposits';
 import { addNode } from './gather-nodes';
+import { onVillageBank } from './river-crossing';
 import { type Spot, scatter } from './scatter-samplers';
 
 export const SECTOR_BIOMES = [
@@ -23,12 +24,12 @@ export const SECTOR_BIOMES = [
   { region: 5, kind: 'gold', count: 3, centre: [14, -31], radius: 18, spacing: 13 },
 ] as const;
 
-type Biome = (typeof SECTOR_BIOMES)[number];
+type Biome = Omit<(typeof SECTOR_BIOMES)[number], 'count'> & { count: number };
 
 /** The points handed out, also those that found their ground taken. */
 export const bioCounts = { wood: 0, food: 0, stone: 0, gold: 0, aether: 0 };
 
-const MOST_SOWINGS = 20;
+const MOST_SOWINGS = 100;
 
 const awayFromRivers = (x: number, z: number, gap: number) =>
   riverDist(x, z) >= gap && _polyDist(TRIB_PTS, x, z) >= 5;
@@ -70,11 +71,11 @@ export function scatterResources(): void {
   for (const biome of SECTOR_BIOMES) {
     sow(biome);
     if (biome.kind !== 'food') continue;
-    // Without a single bush the first quest could never be finished.
-    const hasBush = () => gatherNodes.some(node => node.kind === 'food');
+    // The first quest needs berries, and should not need the bridge.
+    const hasBush = () =>
+      gatherNodes.some(node => node.kind === 'food' && onVillageBank(node.g.position));
     for (let sowings = 1; !hasBush() && sowings < MOST_SOWINGS; sowings++) {
-      bioCounts.food = 0;
-      sow(biome);
+      sow({ ...biome, count: 1 });
     }
   }
 }

@@ -7,7 +7,12 @@ import { roomPop } from '../../engine/messages';
 import { sfx } from '../../engine/sound/effects';
 import { inWater, terrainH } from '../../engine/terrain-height';
 import { scene } from '../../engine/view-state';
-import { groundDistance, type WorldPoint } from '../../engine/world-layout';
+import {
+  BRIDGE_DECK,
+  groundDistance,
+  inBridgeCircle,
+  type WorldPoint,
+} from '../../engine/world-layout';
 import { type BridgeWalker, bridgeSteer } from '../actors/bridge-corridor';
 import { type Mover, movers } from '../adventure-state';
 import { banner } from '../banner';
@@ -28,7 +33,7 @@ function stepTowards(grp: Group, point: WorldPoint, dt: number): void {
   const step = Math.min(SPEED * dt, groundDistance(grp.position, point));
   const x = grp.position.x + Math.sin(heading) * step;
   const z = grp.position.z + Math.cos(heading) * step;
-  if (!inWater(x, z)) grp.position.set(x, terrainH(x, z), z);
+  if (!inWater(x, z)) grp.position.set(x, inBridgeCircle(x, z) ? BRIDGE_DECK : terrainH(x, z), z);
   grp.rotation.y = heading;
 }
 

@@ -3,8 +3,8 @@ import { readStored, removeStored, writeStored } from '../../../shared/stored';
 import { glideCamera } from '../../engine/cinematic-beat';
 import { roomPop } from '../../engine/messages';
 import { chime, sfx } from '../../engine/sound/effects';
-import { cam } from '../../engine/view-state';
 import { discReveal } from '../exploration/discovery-grid';
+import { lookAwayFromHero } from '../follow-camera';
 import { tell } from '../guide-voice';
 import { playStoryBeat } from '../story-beat';
 import { REGION_LORE } from '../story-lines';
@@ -85,7 +85,7 @@ export function focusSector(id: number): 'focused' | 'locked' | 'no sector' {
     sfx('wrong');
     return 'locked';
   }
-  cam.advCamFollow = false;
+  lookAwayFromHero();
   glideCamera({ tx: region.pos[0], tz: region.pos[1], vs: 12, dur: 750 });
   roomPop(`✦ ${region.name} — ${region.math}`);
   sfx('tap');

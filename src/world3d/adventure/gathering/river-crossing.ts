@@ -1,0 +1,34 @@
+/** The way to something on the other bank, for the hero and for the fireflies that lead him. */
+import { BRIDGE, groundDistance, RIVER_PTS, type WorldPoint } from '../../engine/world-layout';
+
+/** In line with the footbridge, and far enough inland that the way there never meets the bank. */
+const VILLAGE_END = { x: 13.4, z: -0.9 };
+const GROVE_END = { x: 5.6, z: -10.1 };
+const END_REACH = 2.6;
+
+export function onVillageBank({ x, z }: WorldPoint): boolean {
+  // The river's points run from east to west.
+  const west = Math.max(
+    1,
+    RIVER_PTS.findIndex(point => point[0] <= x),
+  );
+  const [eastX, eastZ] = RIVER_PTS[west - 1]!;
+  const [westX, westZ] = RIVER_PTS[west]!;
+  return z > eastZ + ((westZ - eastZ) * (x - eastX)) / (westX - eastX);
+}
+
+const endOnBankOf = (point: WorldPoint) => (onVillageBank(point) ? VILLAGE_END : GROVE_END);
+
+/** Where to head for now: the goal itself, or an end of the bridge. */
+export function nextWaypoint(from: WorldPoint, goal: WorldPoint): WorldPoint {
+  const nearEnd = endOnBankOf(from);
+  const farEnd = endOnBankOf(goal);
+  if (groundDistance(from, BRIDGE) < BRIDGE.r) return farEnd;
+  if (nearEnd === farEnd) return goal;
+  return groundDistance(from, nearEnd) < END_REACH ? farEnd : nearEnd;
+}
+
+export const walkingDistance = (from: WorldPoint, goal: WorldPoint): number =>
+  onVillageBank(from) === onVillageBank(goal)
+    ? groundDistance(from, goal)
+    : groundDistance(from, BRIDGE) + groundDistance(BRIDGE, goal);
