@@ -2,7 +2,7 @@ import { type Node, NodeIO, TextureInfo } from '@gltf-transform/core';
 import { EXTMeshoptCompression, KHRMeshQuantization } from '@gltf-transform/extensions';
 import { reorder } from '@gltf-transform/functions';
 import { MeshoptEncoder } from 'meshoptimizer';
-import type { Clip } from './figure/clips';
+import { type Clip, TOOL_BONE } from './figure/clips';
 import { offsetOf, type Skeleton } from './figure/skeleton';
 import { type Colour, colourNumber } from './palette';
 import type { Geometry } from './shapes/geometry';
@@ -88,10 +88,8 @@ function addClips({ file, list }: Writer, { clips, size }: Movement, bones: Node
     const animation = file.createAnimation(clip.name);
     const times = list('SCALAR', new Float32Array(clip.times));
     for (const { bone, path, values } of clip.tracks) {
-      const output =
-        path === 'rotation'
-          ? list('VEC4', new Float32Array(values))
-          : list('VEC3', new Float32Array(values.map(value => value * size)));
+      const sized = path === 'translation' ? values.map(value => value * size) : values;
+      const output = list(path === 'rotation' ? 'VEC4' : 'VEC3', new Float32Array(sized));
       const sampler = file.createAnimationSampler().setInput(times).setOutput(output);
       const channel = file.createAnimationChannel().setSampler(sampler.setInterpolation('LINEAR'));
       animation
@@ -108,7 +106,10 @@ function addSkeleton(writer: Writer, name: string, movement: Movement, body?: No
   const bones = skeleton.bones.map(bone =>
     file.createNode(bone.name).setTranslation(scale(offsetOf(skeleton, bone), size)),
   );
-  for (const [i, { parent }] of skeleton.bones.entries()) bones[parent]?.addChild(bones[i]);
+  for (const [i, bone] of skeleton.bones.entries()) {
+    bones[bone.parent]?.addChild(bones[i]);
+    if (bone.name.startsWith(TOOL_BONE)) bones[i].setScale([0.001, 0.001, 0.001]);
+  }
   addClips(writer, movement, bones);
   const holder = file.createNode(`${name}-model`).addChild(bones[0]);
   if (!body) return holder;

@@ -5,7 +5,7 @@ import { offsetOf, type Skeleton } from './skeleton';
 export interface Clip {
   name: string;
   times: number[];
-  tracks: { bone: number; path: 'rotation' | 'translation'; values: number[] }[];
+  tracks: { bone: number; path: 'rotation' | 'translation' | 'scale'; values: number[] }[];
 }
 
 export type Curve = (phase: number) => number;
@@ -47,7 +47,12 @@ export interface Motion {
   seconds: number;
   /** The phase runs from 0 to 1. */
   frameAt: (phase: number) => Frame;
+  /** Is in the hand while the clip plays. */
+  tool?: string;
 }
+
+/** How the names of bones begin that hold a tool. At rest they are too small to be seen. */
+export const TOOL_BONE = 'tool_';
 
 export const humanMotion = (seconds: number, poseAt: (phase: number) => Pose): Motion => ({
   seconds,
@@ -72,10 +77,11 @@ export const boneMotion = (
   }),
 });
 
+/** Shorter clips get as many frames as one of a second, since they move faster. */
 const FRAMES_PER_SECOND = 24;
 
 export function framesOf({ seconds, frameAt }: Motion): Frame[] {
-  const steps = Math.max(1, Math.round(seconds * FRAMES_PER_SECOND));
+  const steps = Math.round(Math.max(1, seconds) * FRAMES_PER_SECOND);
   return Array.from({ length: steps + 1 }, (_, i) => frameAt(i / steps));
 }
 
@@ -97,9 +103,13 @@ export function clipOf(name: string, motion: Motion, skeleton: Skeleton): Clip {
     return { bone: skeleton.number(bone), path: 'rotation' as const, values };
   });
   const places = frames.flatMap(frame => rest.map((x, axis) => x + (frame.hipsAt?.[axis] ?? 0)));
-  return {
-    name,
-    times,
-    tracks: [...rotations, { bone: hips, path: 'translation', values: places }],
-  };
+  const tracks: Clip['tracks'] = [
+    ...rotations,
+    { bone: hips, path: 'translation', values: places },
+  ];
+  if (motion.tool) {
+    const bone = skeleton.number(TOOL_BONE + motion.tool);
+    tracks.push({ bone, path: 'scale', values: frames.flatMap(() => [1, 1, 1]) });
+  }
+  return { name, times, tracks };
 }

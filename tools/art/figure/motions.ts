@@ -1,6 +1,6 @@
 import { lerp, rad, smooth } from '../shapes/math';
 import { type Curve, cycle, humanMotion, type Motion, wave } from './clips';
-import { grounded, type Pose } from './poses';
+import { grounded, POSES, type Pose } from './poses';
 
 /** The other leg runs half a cycle later. */
 const legsAt =
@@ -69,6 +69,20 @@ const breathing = (phase: number): Pose => ({
   foot: [2, 2],
   thighOut: [3, 3],
 });
+
+/** The staff stays where it stands while its bearer nods, looks about and speaks with one hand. */
+function leaningOnStaff(phase: number): Pose {
+  const { armForward, armTwist, elbow } = POSES.royal;
+  const speaking = smooth(0.45, 0.6, phase) * smooth(0.95, 0.8, phase);
+  return {
+    ...POSES.royal,
+    chest: [-2 + wave(phase, 2) * 0.8, 0, 0],
+    head: [wave(phase, 3) * 3, wave(phase, 1, 0.2) * 12, wave(phase) * 3],
+    armForward: [armForward[0] + 22 * speaking, armForward[1]],
+    armTwist: [armTwist[0] - 35 * speaking, armTwist[1]],
+    elbow: [elbow[0] + (48 + 8 * wave(phase, 6)) * speaking, elbow[1]],
+  };
+}
 
 const JOG = {
   thigh: cycle([0, 34], [0.12, 26], [0.3, -8], [0.42, -26], [0.6, 6], [0.78, 52], [0.9, 48]),
@@ -231,4 +245,5 @@ export const MOTIONS = {
   Build: humanMotion(1, hammering),
   Gather: humanMotion(1.2, gathering),
   Swim: humanMotion(1.5, swimming),
+  LeanOnStaff: humanMotion(6, leaningOnStaff),
 } satisfies Record<string, Motion>;

@@ -149,7 +149,7 @@ function ageLines(happy: boolean): Geometry {
   return lines.add(stroke(face, { points, colour: 'lip', lift: () => 0.01, height: 0.03, detail }));
 }
 
-async function addOldHead(figure: Figure, happy: boolean) {
+export async function addOldHead(figure: Figure, happy: boolean) {
   await addFace(figure, {
     skin: 'skinOld',
     brow: WHITE,

@@ -1,34 +1,17 @@
 import type { ArtSet } from '../../art-set';
-import { izba } from '../../buildings/izba';
-import { MOTIONS } from '../../figure/motions';
-import { humanSkeleton } from '../../figure/skeleton';
-import { peasant } from '../../people/peasant';
-
-const { Idle, Walk, Jog, Jump, Land, Chop, Swim, Gather } = MOTIONS;
+import { smallBook } from '../../flat/book';
+import { smallCoin } from '../../flat/emblems';
+import { BUILDINGS } from './buildings';
+import { CLIP_FILES, MARKET_WOMAN, SKINNED } from './characters';
 
 /** The people and buildings of the 3D world. */
 export const SET: ArtSet = {
   folder: 'prototype_3d_empire',
-  skinned: [
-    {
-      file: 'characters/hero_v2.glb',
-      source: 'people/peasant.ts',
-      make: () => peasant('boy'),
-      triangles: 5000,
-      clips: { Idle, Walk, Jog, Jump, Land, Chop, Swim },
-    },
-  ],
-  clipFiles: [
-    { file: 'characters/anim_swim.glb', skeleton: humanSkeleton(), clips: { Swim } },
-    { file: 'characters/hero_gather.glb', skeleton: humanSkeleton(), clips: { Gather } },
-  ],
-  statics: [
-    {
-      file: 'buildings/izba_opt.glb',
-      source: 'buildings/izba.ts',
-      make: izba,
-      triangles: 4000,
-      glow: ['glass'],
-    },
+  skinned: SKINNED,
+  clipFiles: CLIP_FILES,
+  statics: [...BUILDINGS, MARKET_WOMAN],
+  drawings: [
+    { file: 'ui/coin.png', source: 'flat/emblems.ts', draw: smallCoin, width: 96 },
+    { file: 'ui/book.png', source: 'flat/book.ts', draw: smallBook, width: 96 },
   ],
 };
