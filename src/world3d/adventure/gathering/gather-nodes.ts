@@ -4,6 +4,7 @@ import { wholeBetween } from '../../../shared/random';
 import { groundFit } from '../../engine/assets/ground-fit';
 import { loadProto } from '../../engine/assets/model-loading';
 import { addShadow } from '../../engine/land/decals';
+import { clearForestAt } from '../../engine/land/forests';
 import { applyWind } from '../../engine/land/wind';
 import { roomPop } from '../../engine/messages';
 import { _reserve } from '../../engine/occupancy';
@@ -17,6 +18,8 @@ import { makeGroundRing } from '../ground-ring';
 import { makeBerryBush, makeFirStump } from './node-meshes';
 
 const ROOM = { wood: 1.8, food: 1.5 };
+/** No forest tree stands near enough to hide a node. */
+const CLEARING = 3.5;
 const SAPLING = 0.12;
 const REGROWTH_MS = 42_000;
 const RESPAWN_MS = 6000;
@@ -45,6 +48,7 @@ function standFir(node: GatherNode, fir: Object3D): void {
 /** Makes nothing where the ground is taken. */
 export function addNode(kind: 'wood' | 'food', x: number, z: number): void {
   if (!_reserve(x, z, ROOM[kind])) return;
+  clearForestAt(x, z, CLEARING);
   const g = makeSiteGroup(x, z);
   // The woods are full of the same firs: the glow tells a child which ones give wood.
   const ring = makeGroundRing({

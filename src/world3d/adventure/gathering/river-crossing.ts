@@ -4,7 +4,8 @@ import { BRIDGE, groundDistance, RIVER_PTS, type WorldPoint } from '../../engine
 /** In line with the footbridge, and far enough inland that the way there never meets the bank. */
 const VILLAGE_END = { x: 13.4, z: -0.9 };
 const GROVE_END = { x: 5.6, z: -10.1 };
-const END_REACH = 2.6;
+/** Whoever is this little off the straight way from an end to the middle is lined up to cross. */
+const LINED_UP = groundDistance(VILLAGE_END, BRIDGE) + 0.3;
 
 export function onVillageBank({ x, z }: WorldPoint): boolean {
   // The river's points run from east to west.
@@ -25,7 +26,8 @@ export function nextWaypoint(from: WorldPoint, goal: WorldPoint): WorldPoint {
   const farEnd = endOnBankOf(goal);
   if (groundDistance(from, BRIDGE) < BRIDGE.r) return farEnd;
   if (nearEnd === farEnd) return goal;
-  return groundDistance(from, nearEnd) < END_REACH ? farEnd : nearEnd;
+  const linedUp = groundDistance(nearEnd, from) + groundDistance(from, BRIDGE) < LINED_UP;
+  return linedUp ? farEnd : nearEnd;
 }
 
 export const walkingDistance = (from: WorldPoint, goal: WorldPoint): number =>
