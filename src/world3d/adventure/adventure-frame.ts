@@ -1,5 +1,11 @@
 import { player } from '../engine/view-state';
+import { tickAnomalies } from './actors/anomalies';
+import { tickWorkers } from './actors/workers';
 import { adventure, movers } from './adventure-state';
+import { tickConstructions } from './building/construction';
+import { updateActionCtx } from './building/context-action';
+import { tickLevelMarkers } from './building/level-crystals';
+import { tickDoors } from './building/sleeping-buildings';
 import { tickDecoration } from './decoration/decorate-world';
 import { tickElder } from './elder';
 import { tickExploration } from './exploration/exploration';
@@ -14,12 +20,18 @@ export function advTick(dt: number): void {
   const hero = player.hero?.position;
   tickElder(dt);
   for (const mover of movers) mover.update(dt);
+  tickConstructions(dt);
   tickDecoration(dt);
+  tickDoors();
+  updateActionCtx();
   tickLevitators(nowMs);
   tickNodes(nowMs);
   if (hero) tickExploration(hero, dt, nowMs);
   if (hero) followWithCamera(hero, nowMs);
   pulseFoundation(nowMs);
+  tickWorkers(dt);
+  tickLevelMarkers(dt);
+  tickAnomalies(dt);
   if (hero) tickGatherWalk(hero);
 }
 

@@ -11,6 +11,7 @@ import { SOLIDS } from '../engine/solid-circles';
 import { inWater } from '../engine/terrain-height';
 import { cam, player, target } from '../engine/view-state';
 import type { WorldPoint } from '../engine/world-layout';
+import { actorHooks } from './actor-hooks';
 import { adventureAudio } from './adventure-score';
 import { adventure, DEPOSITS, type GatherNode, gatherNodes, movers } from './adventure-state';
 import { discovery, discReveal } from './exploration/discovery-grid';
@@ -25,6 +26,7 @@ import { sendToGather } from './gathering/gather-walk';
 import { bioCounts, SECTOR_BIOMES, spreadPoints } from './gathering/region-resources';
 import { multStats, timesTables } from './gathering/times-table-boxes';
 import { setGuideVoice, speak } from './guide-voice';
+import { kingdomDriver, kingdomHooks } from './kingdom-hooks';
 import {
   applyAvatarTier,
   avatar,
@@ -71,6 +73,7 @@ const cameraNow = () => ({
 });
 
 const adv = {
+  ...kingdomDriver,
   RES,
   nodes: gatherNodes,
   movers,
@@ -229,6 +232,8 @@ const avatarHooks = {
 
 export function publishAdventureHooks(): void {
   publish({
+    ...kingdomHooks,
+    ...actorHooks,
     __adv: adv,
     __advAudio: adventureAudio(),
     __voice: setGuideVoice,

@@ -4,6 +4,7 @@ import { setHint } from '../engine/messages';
 import { entitySources, occluderSources, pressClaimants, slots } from '../engine/slots';
 import { player } from '../engine/view-state';
 import { SPAWN } from '../engine/world-layout';
+import { installWorkers } from './actors/workers';
 import { advTick } from './adventure-frame';
 import { prepareScore } from './adventure-score';
 import { adventure, gatherNodes, questBuilds } from './adventure-state';
@@ -17,12 +18,17 @@ import { setUpChallenge } from './gathering/gather-challenge';
 import { reserveFixedSites, scatterResources } from './gathering/region-resources';
 import { rightAnswer } from './gathering/right-answer';
 import { loadGuideManifest } from './guide-voice';
+import { startLearningModel } from './learning/learning-model';
 import { currentQuest, startQuest } from './quests/quest-ladder';
 import { startRegions } from './regions/region-progress';
+import { keepSaving, openSavedAdventure } from './save/keep-adventure';
+import { startKingdom } from './start-kingdom';
 import { routePress } from './tap-router';
 import { drawCounters } from './wallet';
 
 export function startAdventure(): void {
+  startLearningModel();
+  openSavedAdventure();
   setTheScene();
   prepareScore();
   loadGuideManifest();
@@ -33,7 +39,10 @@ export function startAdventure(): void {
   startRegions();
   decorateWorld();
   scatterResources();
+  installWorkers();
   startExploration();
+  startKingdom();
+  keepSaving();
   startQuest();
   startCoach();
   publishAdventureHooks();

@@ -1,9 +1,15 @@
 /** Who gets a press on the world: the first claimant of the list that wants it. */
+
 import { hits } from '../engine/screen-points';
 import type { Aim, Claimant } from '../engine/slots';
 import { sfx } from '../engine/sound/effects';
 import { groundDistance } from '../engine/world-layout';
+import { deflect, pickAnomalyAt } from './actors/anomalies';
 import { adventure, type GatherNode, gatherNodes } from './adventure-state';
+import { demolishAt, demolishing } from './building/demolition';
+import { advGhostMove, beingPlaced } from './building/placement';
+import { pickBuildingAt } from './building/standing-buildings';
+import { openUpgrade } from './building/upgrades';
 import { elderSpeaks } from './elder';
 import { canGather, replantTree } from './gathering/gather-nodes';
 import { sendToGather } from './gathering/gather-walk';
@@ -18,6 +24,18 @@ const questSite: Claimant = ({ ground }) => {
   return true;
 };
 
+const ghost: Claimant = ({ ground }) => {
+  if (!beingPlaced()) return false;
+  if (ground) advGhostMove(ground.x, ground.z);
+  return true;
+};
+
+const demolition: Claimant = ({ ray }) => {
+  if (!demolishing()) return false;
+  demolishAt(ray);
+  return true;
+};
+
 const elder: Claimant = ({ ray }) => {
   if (!adventure.guide || !hits(ray, adventure.guide)) return false;
   elderSpeaks();
@@ -27,6 +45,22 @@ const elder: Claimant = ({ ray }) => {
 const foundation: Claimant = ({ ray }) => {
   if (!adventure.foundation || !hits(ray, adventure.foundation.g)) return false;
   completeQuest();
+  return true;
+};
+
+const anomaly: Claimant = ({ ray }) => {
+  const tapped = pickAnomalyAt(ray);
+  if (!tapped) return false;
+  deflect(tapped);
+  sfx('tap');
+  return true;
+};
+
+const building: Claimant = ({ ray }) => {
+  const tapped = pickBuildingAt(ray);
+  if (!tapped) return false;
+  openUpgrade(tapped);
+  sfx('tap');
   return true;
 };
 
@@ -50,7 +84,17 @@ const gatherNode: Claimant = aim => {
   return true;
 };
 
-const CLAIMANTS: readonly Claimant[] = [questSite, elder, foundation, stump, gatherNode];
+const CLAIMANTS: readonly Claimant[] = [
+  questSite,
+  ghost,
+  demolition,
+  elder,
+  foundation,
+  anomaly,
+  building,
+  stump,
+  gatherNode,
+];
 
 export const routePress: Claimant = aim =>
   !adventure.advNode && CLAIMANTS.some(claim => claim(aim));

@@ -1,11 +1,8 @@
-interface Point {
-  x: number;
-  z: number;
-}
+import { groundDistance, RIVER_PTS, type WorldPoint } from '../../engine/world-layout';
 
 /** The footbridge's mouths, on the village bank and on the grove bank. */
-export const BRIDGE_N: Point = { x: 11.45, z: -3.22 };
-export const BRIDGE_S: Point = { x: 7.55, z: -7.78 };
+export const BRIDGE_N: WorldPoint = { x: 11.45, z: -3.22 };
+export const BRIDGE_S: WorldPoint = { x: 7.55, z: -7.78 };
 const MOUTH_REACH = 1.3;
 const SAMPLE_STEP = 0.7;
 
@@ -13,16 +10,30 @@ const SAMPLE_STEP = 0.7;
 export interface BridgeWalker {
   /** 0: straight on, 1: to the near mouth, 2: to the far mouth. */
   _viaBridge?: number;
-  _bNear?: Point;
-  _bFar?: Point;
+  _bNear?: WorldPoint;
+  _bFar?: WorldPoint;
 }
 
 type WaterTest = (x: number, z: number) => boolean;
 
-const distance = (a: Point, b: Point) => Math.hypot(a.x - b.x, a.z - b.z);
+/** 1 south of the river, -1 north of it. */
+function bankOf({ x, z }: WorldPoint): number {
+  const next = Math.max(
+    1,
+    RIVER_PTS.findIndex(([riverX]) => riverX <= x),
+  );
+  const [[x0, z0], [x1, z1]] = [RIVER_PTS[next - 1], RIVER_PTS[next]];
+  return z > z0 + ((z1 - z0) * (x - x0)) / (x1 - x0) ? 1 : -1;
+}
 
-function pathHitsWater(from: Point, to: Point, inWater: WaterTest): boolean {
-  const steps = Math.max(2, Math.ceil(distance(from, to) / SAMPLE_STEP));
+/** A step toward the goal that leads away from the river, to get round a bend. */
+const inland = (from: WorldPoint, goal: WorldPoint): WorldPoint => ({
+  x: from.x + Math.sign(goal.x - from.x),
+  z: from.z + bankOf(from),
+});
+
+function pathHitsWater(from: WorldPoint, to: WorldPoint, inWater: WaterTest): boolean {
+  const steps = Math.max(2, Math.ceil(groundDistance(from, to) / SAMPLE_STEP));
   for (let step = 1; step <= steps; step++) {
     const part = step / steps;
     if (inWater(from.x + (to.x - from.x) * part, from.z + (to.z - from.z) * part)) return true;
@@ -33,21 +44,25 @@ function pathHitsWater(from: Point, to: Point, inWater: WaterTest): boolean {
 /** The point to head for next: the goal itself, or a mouth of the bridge when water lies between. */
 export function bridgeSteer(
   walker: BridgeWalker,
-  from: Point,
-  goal: Point,
+  from: WorldPoint,
+  goal: WorldPoint,
   inWater: WaterTest,
-): Point {
+): WorldPoint {
   if (!walker._viaBridge) {
     if (!pathHitsWater(from, goal, inWater)) return goal;
-    const onVillageBank = distance(from, BRIDGE_N) <= distance(from, BRIDGE_S);
+    // Water between two points of one bank is a bend; crossing over would lead to and fro for ever.
+    if (bankOf(from) === bankOf(goal)) return inland(from, goal);
+    const onVillageBank = groundDistance(from, BRIDGE_N) <= groundDistance(from, BRIDGE_S);
     walker._bNear = onVillageBank ? BRIDGE_N : BRIDGE_S;
     walker._bFar = onVillageBank ? BRIDGE_S : BRIDGE_N;
     walker._viaBridge = 1;
   }
   const { _bNear: near = BRIDGE_N, _bFar: far = BRIDGE_S } = walker;
-  if (walker._viaBridge === 1 && distance(from, near) >= MOUTH_REACH) return near;
+  if (walker._viaBridge === 1 && groundDistance(from, near) >= MOUTH_REACH) {
+return pathHitsWater(from, near, inWater) ? inland(from, near) : near;
+}
   walker._viaBridge = 2;
-  if (distance(from, far) >= MOUTH_REACH) return far;
+  if (groundDistance(from, far) >= MOUTH_REACH) return far;
   walker._viaBridge = 0;
   return goal;
 }

@@ -1,9 +1,5 @@
+import { groundDistance, type WorldPoint } from '../../engine/world-layout';
 import { type BridgeWalker, bridgeSteer } from './bridge-corridor';
-
-interface Point {
-  x: number;
-  z: number;
-}
 
 export const WORKER_CAP = 5;
 const BASE_SPEED = 1.15;
@@ -14,11 +10,11 @@ const PRIORITY: Record<string, number> = { gold: 3, stone: 2, wood: 1 };
 export interface WorkNode {
   kind: 'wood' | 'food' | 'stone' | 'gold';
   ready: boolean;
-  g: { position: Point };
+  g: { position: WorldPoint };
 }
 
 /** A worker as far as his errand goes; his figure is someone else's care. */
-export interface Errand extends BridgeWalker, Point {
+export interface Errand extends BridgeWalker, WorldPoint {
   state: 'seek' | 'walk' | 'gather' | 'return';
   node: WorkNode | null;
   pack: number;
@@ -36,7 +32,7 @@ export interface Errand extends BridgeWalker, Point {
 
 export interface Workplace {
   nodes: readonly WorkNode[];
-  dropOff(): Point;
+  dropOff(): WorldPoint;
   treasuryIsFull(): boolean;
   heightAt(x: number, z: number): number;
   inWater(x: number, z: number): boolean;
@@ -60,15 +56,13 @@ export const newErrand = (x: number, z: number): Errand => ({
   headingRad: 0,
 });
 
-const distance = (a: Point, b: Point) => Math.hypot(a.x - b.x, a.z - b.z);
-
 /** Any ready gold beats every tree; within a kind the nearest wins. */
-function workerPickNode(worker: Point, place: Workplace): WorkNode | null {
+function workerPickNode(worker: WorldPoint, place: Workplace): WorkNode | null {
   let best: WorkNode | null = null;
   let bestScore = Number.NEGATIVE_INFINITY;
   for (const node of place.nodes) {
     const spot = node.g.position;
-    const score = (PRIORITY[node.kind] ?? 0) * 1000 - distance(worker, spot);
+    const score = (PRIORITY[node.kind] ?? 0) * 1000 - groundDistance(worker, spot);
     if (!node.ready || score <= bestScore || place.heightAt(spot.x, spot.z) > HIGHEST_GROUND)
       continue;
     best = node;
@@ -82,14 +76,14 @@ function turnTo(worker: Errand, state: Errand['state']): void {
   worker._viaBridge = 0;
 }
 
-function face(worker: Errand, point: Point): void {
+function face(worker: Errand, point: WorldPoint): void {
   worker.headingRad = Math.atan2(point.x - worker.x, point.z - worker.z);
 }
 
 /** Answers false where a cliff is in the way. */
-function stepToward(worker: Errand, goal: Point, dt: number, place: Workplace): boolean {
+function stepToward(worker: Errand, goal: WorldPoint, dt: number, place: Workplace): boolean {
   const next = bridgeSteer(worker, worker, goal, place.inWater);
-  const length = Math.min(worker.speed * dt, distance(worker, next));
+  const length = Math.min(worker.speed * dt, groundDistance(worker, next));
   face(worker, next);
   const x = worker.x + Math.sin(worker.headingRad) * length;
   const z = worker.z + Math.cos(worker.headingRad) * length;
@@ -109,7 +103,7 @@ const STEPS: Record<Errand['state'], (worker: Errand, dt: number, place: Workpla
     },
     walk(worker, dt, place) {
       const spot = worker.node?.ready ? worker.node.g.position : undefined;
-      if (spot && distance(worker, spot) <= 1.4) {
+      if (spot && groundDistance(worker, spot) <= 1.4) {
         face(worker, spot);
         turnTo(worker, 'gather');
       } else if (spot && stepToward(worker, spot, dt, place)) return 'walking';
@@ -123,7 +117,7 @@ const STEPS: Record<Errand['state'], (worker: Errand, dt: number, place: Workpla
     },
     return(worker, dt, place) {
       const dropOff = place.dropOff();
-      if (distance(worker, dropOff) > 1.8)
+      if (groundDistance(worker, dropOff) > 1.8)
         return stepToward(worker, dropOff, dt, place) ? 'walking' : undefined;
       worker.blocked = place.treasuryIsFull();
       worker.requiresMathClear = !worker.blocked;

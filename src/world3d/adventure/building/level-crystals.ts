@@ -24,7 +24,13 @@ export const levelMarkers = new Map<PlacedBuilding, LevelMarker>();
 export const makeCrystal = (): LevelMarker['mesh'] =>
   new Mesh(
     CRYSTAL,
-    new MeshStandardMaterial({ metalness: 0.35, roughness: 0.25, flatShading: true }),
+    new MeshStandardMaterial({
+      metalness: 0.35,
+      roughness: 0.25,
+      flatShading: true,
+      transparent: true,
+      opacity: 0.94,
+    }),
   );
 
 /** From level 2 on a crystal floats over the building; colour and size tell the level. */

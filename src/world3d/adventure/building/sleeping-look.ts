@@ -1,50 +1,31 @@
-import { Color, type Mesh, type MeshStandardMaterial, type Object3D } from 'three';
-import { eachMesh, mapMaterials, materialsOf } from '../../engine/scene-graph';
+import { Color, MeshToonMaterial, type Object3D } from 'three';
+import { materialsOf, meshesOf } from '../../../shared-3d/meshes';
+import { celShade } from '../../engine/entities/toon-shading';
 
-const EMBER = 0x241206;
+const EMBER = new Color(0x241206);
 
-type Lit = Pick<MeshStandardMaterial, 'color' | 'emissive' | 'emissiveIntensity'>;
+const awake = new WeakMap<MeshToonMaterial, { color: Color; emissive: Color }>();
 
-/** Kept by mesh, not by material: toon shading and the camera's fading may swap a mesh's material meanwhile. */
-const daylight = new WeakMap<Mesh, Lit[]>();
-
-const litMaterials = (mesh: Mesh) =>
-  materialsOf(mesh).filter(material => 'emissive' in material) as unknown as Lit[];
-
-/** Copies of one model share their materials, and one cottage must not light them all. */
-function takeOver(mesh: Mesh): Lit[] {
-  if (!daylight.has(mesh)) {
-    mapMaterials(mesh, material => ('emissive' in material ? material.clone() : material));
-    const looks = litMaterials(mesh).map(({ color, emissive, emissiveIntensity }) => ({
-      color: color.clone(),
-      emissive: emissive.clone(),
-      emissiveIntensity,
-    }));
-    daylight.set(mesh, looks);
-  }
-  return daylight.get(mesh) ?? [];
-}
-
-function repaint(building: Object3D, paint: (material: Lit, byDay: Lit) => void): void {
-  eachMesh(building, mesh => {
-    if (mesh.userData.neverSleeps) return;
-    takeOver(mesh).forEach((byDay, index) => {
-      paint(litMaterials(mesh)[index], byDay);
-    });
-  });
-}
+/** Copies of a model share their materials until they are toon-shaded, and one cottage must not light them all. */
+const ownMaterials = (building: Object3D): MeshToonMaterial[] =>
+  meshesOf(celShade(building))
+    .flatMap(materialsOf)
+    .filter(material => material instanceof MeshToonMaterial);
 
 export function dimBuilding(building: Object3D): void {
-  repaint(building, (material, byDay) => {
-    material.color.copy(byDay.color).multiplyScalar(0.55);
+  for (const material of ownMaterials(building)) {
+    if (awake.has(material)) continue;
+    awake.set(material, { color: material.color.clone(), emissive: material.emissive.clone() });
+    material.color.multiplyScalar(0.55);
     material.emissive.set(0);
-  });
+  }
 }
 
 export function lightBuilding(building: Object3D): void {
-  repaint(building, (material, { color, emissive, emissiveIntensity }) => {
+  for (const material of ownMaterials(building)) {
+    const { color, emissive } = awake.get(material) ?? material;
     material.color.copy(color);
-    material.emissive.copy(emissive.getHex() ? emissive : new Color(EMBER));
-    material.emissiveIntensity = Math.max(0.55, emissiveIntensity);
-  });
+    material.emissive.copy(emissive.getHex() ? emissive : EMBER);
+    material.emissiveIntensity = Math.max(0.55, material.emissiveIntensity);
+  }
 }

@@ -87,12 +87,7 @@ function board({ problem, answer, done, taught, tapped, result }: Strike, on: Ca
   </section>`;
 }
 
-function layer(): HTMLElement {
-  return (
-    $('ltrq') ??
-    document.body.appendChild(Object.assign(document.createElement('div'), { id: 'ltrq' }))
-  );
-}
+const layer = () => $('ltrq')!;
 
 export function drawCard(strike: Strike, actions: CardActions): void {
   render(board(strike, actions), layer());

@@ -1,17 +1,4 @@
-import { DoubleSide, Mesh, MeshBasicMaterial, RingGeometry, ShaderMaterial } from 'three';
-
-function lieFlat<Flat extends Mesh>(ring: Flat, height: number): Flat {
-  ring.rotation.x = -Math.PI / 2;
-  ring.position.y = height;
-  return ring;
-}
-
-/** A see-through ring on the ground. Whoever makes one frees it. */
-export function flatRing(inner: number, outer: number, color: number, height = 0.06) {
-  const look = { color, opacity: 0.5, transparent: true, depthWrite: false, side: DoubleSide };
-  const material = new MeshBasicMaterial({ ...look, forceSinglePass: true });
-  return lieFlat(new Mesh(new RingGeometry(inner, outer, 30), material), height);
-}
+import { DoubleSide, Mesh, RingGeometry, ShaderMaterial } from 'three';
 
 /** Fills from the south round through the west, turning from amber to green, as `progress` goes from 0 to 1. */
 export function progressRing(foot: number, progress: { value: number }): Mesh {
@@ -36,5 +23,7 @@ export function progressRing(foot: number, progress: { value: number }): Mesh {
         gl_FragColor = turn <= progress ? vec4(filled, 0.94) : vec4(0.16, 0.12, 0.07, 0.14);
       }`,
   });
-  return lieFlat(new Mesh(new RingGeometry(foot * 0.64, foot * 0.82, 48), material), 0.06);
+  return new Mesh(new RingGeometry(foot * 0.64, foot * 0.82, 48), material)
+    .translateY(0.06)
+    .rotateX(-Math.PI / 2);
 }

@@ -1,0 +1,21 @@
+import { roomPop } from '../../engine/messages';
+import { banner } from '../banner';
+import { speak } from '../guide-voice';
+import { saveAdv } from '../save-request';
+import { MEMORIES } from '../story-lines';
+
+/** Indices, in the order in which they came back. */
+export const recoveredMemories: number[] = [];
+
+export function recoverMemory(): void {
+  const index = MEMORIES.findIndex((_, at) => !recoveredMemories.includes(at));
+  if (index < 0) {
+    banner('✨ “The kingdom shines with everything it remembers.”');
+    return;
+  }
+  recoveredMemories.push(index);
+  banner(`📜 A Memory returns: ${MEMORIES[index]}`);
+  speak(MEMORIES[index]);
+  roomPop(`📜 Memory ${recoveredMemories.length} / ${MEMORIES.length} recovered`);
+  saveAdv();
+}

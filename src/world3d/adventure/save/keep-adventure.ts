@@ -1,0 +1,71 @@
+import { isShown, onHidden, onShown } from '../../engine/visibility';
+import { allowSaving } from '../save-request';
+import { openTreasury } from '../treasury';
+import { describeAdventure } from './describe-adventure';
+import { reserveSavedGround, restoreAdventure } from './restore-adventure';
+import { readSave, removeSave, SAVE_KEY, saveMovedOn, writeSave } from './save-store';
+
+/** By then the land and its trees are there. */
+const RESTORE_AFTER_MS = 2200;
+const SAVE_EVERY_MS = 15_000;
+
+/** Until then the world is a fresh one, and a save would put it in the place of the player's. */
+let restoreTried = false;
+let wiped = false;
+let storeCleared = false;
+
+export function saveNow(): void {
+  if (restoreTried) writeSave(describeAdventure());
+}
+
+/** A page that is out of date never writes: the kingdom that was played on elsewhere is the one that stays. */
+function saveIfCurrent(): void {
+  if (!storeCleared && !saveMovedOn()) saveNow();
+}
+
+function autosave(): void {
+  if (!wiped) saveIfCurrent();
+}
+
+function catchUp(): void {
+  if (restoreTried && isShown() && saveMovedOn()) location.reload();
+}
+
+/** Answers whether there was a record to apply. */
+export function loadAdv(): boolean {
+  const save = readSave();
+  if (save) restoreAdventure(save);
+  restoreTried = true;
+  return !!save;
+}
+
+export function wipeSave(): 'wiped' {
+  removeSave();
+  wiped = true;
+  return 'wiped';
+}
+
+/** Comes before anything is scattered over the land or paid. */
+export function openSavedAdventure(): void {
+  const save = readSave();
+  openTreasury(save ? (save.RES.gold ?? 0) : undefined);
+  if (save) {
+    reserveSavedGround(save);
+    setTimeout(loadAdv, RESTORE_AFTER_MS);
+  } else restoreTried = true;
+}
+
+export function keepSaving(): void {
+  allowSaving(saveIfCurrent);
+  // A new kingdom is on record at once, so that its opening gold is given only once.
+  autosave();
+  setInterval(() => isShown() && autosave(), SAVE_EVERY_MS);
+  onHidden(autosave);
+  onShown(catchUp);
+  addEventListener('pagehide', autosave);
+  addEventListener('beforeunload', autosave);
+  addEventListener('storage', ({ key }) => {
+    storeCleared ||= key === null;
+    if (key === null || key === SAVE_KEY) catchUp();
+  });
+}

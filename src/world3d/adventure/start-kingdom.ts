@@ -1,0 +1,57 @@
+import { Group } from 'three';
+import { Engine3D } from '../engine/engine-switch';
+import { warmUp } from '../engine/shader-warm-up';
+import { entitySources, occluderSources, slots } from '../engine/slots';
+import { isShown } from '../engine/visibility';
+import { makeAnomalyFigure } from './actors/anomaly-figure';
+import { installBuildButtons } from './building/build-palette';
+import { makeWorks } from './building/construction';
+import { doActionCtx } from './building/context-action';
+import { installDemolition } from './building/demolition';
+import { makeDoorway } from './building/doors';
+import { asGhost } from './building/ghost';
+import { goldPerMin, placedBuildings } from './building/kingdom';
+import { makeCrystal } from './building/level-crystals';
+import { incomePayment } from './building/prices';
+import { buildWallGroup } from './building/timber-shapes';
+import { installVillageReadout } from './building/village-readout';
+import { previewBox } from './building/wall-run';
+import { wallTiles } from './building/walls';
+import { installStrikeKeys } from './learning/strike-pad';
+import { makeSparks } from './sparks';
+import { grantGold } from './treasury';
+
+const INCOME_EVERY_MS = 5000;
+
+function payIncome(): void {
+  // Timers run on behind the strike pad and behind the main view.
+  if (isShown() && !Engine3D.paused) grantGold(incomePayment(goldPerMin()));
+}
+
+function warmUpLooks(): void {
+  const looks = [
+    ...makeWorks(2).parts,
+    buildWallGroup(0),
+    asGhost(buildWallGroup(0)),
+    previewBox(true),
+    makeDoorway(),
+    makeCrystal(),
+    makeAnomalyFigure().g,
+    makeSparks(1, 0xffffff, 1),
+  ];
+  warmUp(new Group().add(...looks));
+}
+
+/** All that the player builds with, and what it earns. */
+export function startKingdom(): void {
+  const buildingGroups = () => placedBuildings.map(building => building.group);
+  entitySources.building = buildingGroups;
+  occluderSources.push(buildingGroups, () => [...wallTiles.values()].map(tile => tile.g));
+  slots.action = doActionCtx;
+  setInterval(payIncome, INCOME_EVERY_MS);
+  installBuildButtons();
+  installDemolition();
+  installVillageReadout();
+  installStrikeKeys();
+  warmUpLooks();
+}
