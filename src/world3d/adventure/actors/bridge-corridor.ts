@@ -52,15 +52,15 @@ export function bridgeSteer(
     if (!pathHitsWater(from, goal, inWater)) return goal;
     // Water between two points of one bank is a bend; crossing over would lead to and fro for ever.
     if (bankOf(from) === bankOf(goal)) return inland(from, goal);
-    const onVillageBank = groundDistance(from, BRIDGE_N) <= groundDistance(from, BRIDGE_S);
+    const onVillageBank = bankOf(from) === bankOf(BRIDGE_N);
     walker._bNear = onVillageBank ? BRIDGE_N : BRIDGE_S;
     walker._bFar = onVillageBank ? BRIDGE_S : BRIDGE_N;
     walker._viaBridge = 1;
   }
   const { _bNear: near = BRIDGE_N, _bFar: far = BRIDGE_S } = walker;
   if (walker._viaBridge === 1 && groundDistance(from, near) >= MOUTH_REACH) {
-return pathHitsWater(from, near, inWater) ? inland(from, near) : near;
-}
+    return pathHitsWater(from, near, inWater) ? inland(from, near) : near;
+  }
   walker._viaBridge = 2;
   if (groundDistance(from, far) >= MOUTH_REACH) return far;
   walker._viaBridge = 0;

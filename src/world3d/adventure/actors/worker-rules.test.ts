@@ -40,7 +40,7 @@ test.each([
   [-12, -14],
   [20, -18],
   [-45, 2],
-  [70, -36],
+  [49, -29],
 ])('a worker passes a tree for the mine at %i, %i, and crosses the river dry both ways', (x, z) => {
   const worker = newErrand(-3, 12);
   const mine = node('gold', x, z);

@@ -1,9 +1,16 @@
-import { groundDistance, type WorldPoint } from '../../engine/world-layout';
+import {
+  groundDistance,
+  inBridgeCircle,
+  RIVER_W,
+  riverDist,
+  type WorldPoint,
+} from '../../engine/world-layout';
 import { type BridgeWalker, bridgeSteer } from './bridge-corridor';
 
 export const WORKER_CAP = 5;
 const BASE_SPEED = 1.15;
 const BURST_SECONDS = 12;
+const STRIDE = 0.7;
 const HIGHEST_GROUND = 4;
 const PRIORITY: Record<string, number> = { gold: 3, stone: 2, wood: 1 };
 
@@ -80,14 +87,20 @@ function face(worker: Errand, point: WorldPoint): void {
   worker.headingRad = Math.atan2(point.x - worker.x, point.z - worker.z);
 }
 
+/** The banks are too steep to walk, so the way is planned round them and not only round the water. */
+const inRiverBed = (x: number, z: number) =>
+  riverDist(x, z) < RIVER_W + 0.8 && !inBridgeCircle(x, z);
+
 /** Answers false where a cliff is in the way. */
 function stepToward(worker: Errand, goal: WorldPoint, dt: number, place: Workplace): boolean {
-  const next = bridgeSteer(worker, worker, goal, place.inWater);
+  const next = bridgeSteer(worker, worker, goal, inRiverBed);
   const length = Math.min(worker.speed * dt, groundDistance(worker, next));
   face(worker, next);
-  const x = worker.x + Math.sin(worker.headingRad) * length;
-  const z = worker.z + Math.cos(worker.headingRad) * length;
-  if (place.tooSteep(worker.x, worker.z, x, z)) return false;
+  const [east, south] = [Math.sin(worker.headingRad), Math.cos(worker.headingRad)];
+  const [x, z] = [worker.x + east * length, worker.z + south * length];
+  // Judged over a stride: measured by one frame's step, the bridge's low kerb would be a cliff.
+  if (place.tooSteep(worker.x, worker.z, worker.x + east * STRIDE, worker.z + south * STRIDE))
+    return false;
   if (place.inWater(x, z) && !place.inWater(worker.x, worker.z)) return true;
   worker.x = x;
   worker.z = z;
