@@ -61,7 +61,7 @@ function renderBuildPalette(): void {
   const age = (shownAge ??= ageOfRegion(regionState.sectorUnlocked));
   const content = html`<p class="bld-stock">
       <span class="chip">${coinIcon(20)}${curGold()} <small>/ ${getMaxGold()}</small></span>
-      <span class="chip">📚 ${RES.knowledge}</span>
+      <span class="chip"><img class="ci" src="ui/book.png" alt="knowledge" width="20" height="20">${RES.knowledge}</span>
     </p>
     <div class="bld-tabs choice">${agesWithBuildings().map(ageTab)}</div>
     <div class="bld-cards">${slotsOfAge(age).map(id => card(id, age))}</div>`;

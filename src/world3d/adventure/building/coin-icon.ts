@@ -1,4 +1,4 @@
 import { html, type TemplateResult } from 'lit-html';
 
 export const coinIcon = (size: number): TemplateResult =>
-  html`<img class="ci" src="../img/ui/acoin.svg" alt="gold" width=${size} height=${size}>`;
+  html`<img class="ci" src="ui/coin.png" alt="gold" width=${size} height=${size}>`;

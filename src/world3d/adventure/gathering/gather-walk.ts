@@ -9,7 +9,7 @@ import { adventure, type GatherNode, gatherNodes } from '../adventure-state';
 import { gatherChallenge } from './gather-challenge';
 import { nextWaypoint, walkingDistance } from './river-crossing';
 
-const GATHER_REACH = 3.6;
+export const GATHER_REACH = 3.6;
 /** The hero stops this far before a node; inside a fir he could not be seen. */
 const STANDING_ROOM = 1.5;
 
