@@ -46,8 +46,8 @@ export function crownOf(puffs: Puff[], colour: Colour, fineness = 1): Geometry {
       if (!known.has(key)) {
         const p = add(middleOf(puff), [n[0] * radius, n[1] * radius * tall, n[2] * radius]);
         const crease = clamp((1.3 - freedomAt(p)) / 0.3);
-        const tint = clamp(0.22 + 0.38 * n[1] + 0.3 * lofty - 0.2 * crease);
-        const shade = 0.62 + 0.1 * n[1] + 0.04 * lofty - 0.12 * crease;
+        const tint = clamp(0.22 + 0.3 * n[1] + 0.24 * lofty - 0.2 * crease);
+        const shade = 0.63 + 0.06 * n[1] + 0.04 * lofty - 0.12 * crease;
         known.set(key, crown.vertex(p, n, colourNumber(colour), tint, shade));
       }
       return known.get(key)!;

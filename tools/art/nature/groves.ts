@@ -36,19 +36,19 @@ export function forestBirch(): Geometry {
 /** Two stems under a golden crown, with ribbons tied to its boughs. */
 export function sacredBirch(): Geometry {
   const puffs = [
-    ...heapOf([0.25, 4.85, 0, 1.15], 12, 0.6, 2, -0.7),
-    ...heapOf([-1.35, 3.85, 0.25, 0.85], 9, 0.5, 3, -0.8),
-    ...heapOf([1.4, 3.6, -0.1, 0.75], 8, 0.46, 5, -0.8),
-    ...heapOf([0, 3.7, -1.2, 0.7], 6, 0.45, 6, -0.8),
+    ...heapOf([0.25, 4.95, 0, 1.1], 20, 0.46, 2, -0.8),
+    ...heapOf([1.25, 4.3, -0.1, 0.62], 9, 0.36, 5, -0.8),
+    ...heapOf([0, 4.1, 1.15, 0.62], 8, 0.36, 6, -0.8),
+    ...heapOf([-1.35, 3.85, 0.25, 0.85], 15, 0.4, 3, -0.9),
   ];
   // biome-ignore format: a table
   const stems = [
     [[0, 0, 0, 0.36], [0.12, 1, 0, 0.25], [0.05, 2.4, 0, 0.2], [0.25, 4.2, 0, 0.14]],
     [[-0.1, 0.3, 0.05, 0.22], [-0.5, 1.3, 0.15, 0.17], [-0.95, 2.3, 0.2, 0.14], [-1.35, 3.5, 0.25, 0.1]],
-    [[0.08, 1.9, 0, 0.13], [0.6, 2.35, 0, 0.11], [1.1, 2.7, -0.05, 0.09], [1.4, 3.4, -0.1, 0.07]],
+    [[0.08, 2.7, 0, 0.12], [0.55, 3.1, 0, 0.1], [1, 3.5, -0.05, 0.09], [1.25, 4.1, -0.1, 0.07]],
   ];
   const colours: Colour[] = ['paintRed', 'white', 'paintBlue', 'paintRed'];
-  const ribbons = spotsOn(puffs.slice(13), 12, 8, [-0.95, -0.7]).map((at, i) => {
+  const ribbons = spotsOn(puffs.slice(-16), 6, 8, [-0.95, -0.7]).map((at, i) => {
     const long = 0.7 + (i % 3) * 0.2;
     const ribbon = block([0.11, long, 0.02], colours[i % 4]);
     return ribbon.move(add(at, [0, 0.1 - long / 2, 0]), [0, i * 1.3, 0]);
@@ -61,7 +61,10 @@ export function sacredBirch(): Geometry {
     'paintRed',
     { sides: 8, steps: 1 },
   );
-  return crownOf(puffs, 'leafGold').add(...stems.map(s => birchStem(s, 8, 8)), band, ...ribbons);
+  return crownOf(puffs, 'leafGold')
+
+    .reshade((_p, shade) => shade + 0.06)
+    .add(...stems.map(s => birchStem(s, 8, 8)), band, ...ribbons);
 }
 
 const trunk = (high: number, thick: number, lean = 0.1) =>

@@ -11,7 +11,7 @@ import {
 import { NAV } from '../../engine/navigation';
 import { type Circle, farFromSolids } from '../../engine/solid-circles';
 import { terrainH } from '../../engine/terrain-height';
-import { BRIDGE, getRiverWidthAt, riverDist, SEA_Y } from '../../engine/world-layout';
+import { BRIDGE, getRiverWidthAt, RIVER_W, riverDist, SEA_Y } from '../../engine/world-layout';
 
 export const SWAN_POND = { x: 14, z: -9 };
 
@@ -31,16 +31,18 @@ const byRiver = (x: number, z: number, from: number, to: number) => {
 /** The dry band just outside the river, which narrows with it at the footbridge. */
 const onBank: SpotTest = (x, z) => {
   const width = getRiverWidthAt(x, z);
-  return byRiver(x, z, width, width + 2) && farFromSolids(x, z, 0.8);
+  return byRiver(x, z, Math.max(width, RIVER_W), width + 2) && farFromSolids(x, z, 0.8);
 };
 
 export const planGrassClearings = (random: Random): Circle[] => makeClusters(46, 3.6, random);
 
 export function planGrass(clearings: Circle[], random: Random): Placement[] {
-  const spot = () =>
-    clearings.length > 0 && random() < 0.88
-      ? spotInClusters(clearings, random)
-      : spotInSquare(132, random);
+  const spot = () => {
+    const chance = random();
+    if (clearings.length > 0 && chance < 0.6) return spotInClusters(clearings, random);
+    // The valley where the child begins must not depend on a clearing falling there.
+    return spotInSquare(chance < 0.88 ? 38 : 132, random);
+  };
   const allowed: SpotTest = (x, z) => Math.hypot(x, z) < 144 && onMeadow(x, z, 3.5, 1.2);
   return sow(
     { count: 6000, tries: 60000, spot, allowed, scale: [0.7, 1.45], tall: [0.85, 1.3] },
@@ -74,7 +76,7 @@ export const planRiverReeds = (random: Random): Placement[] =>
 export function planPondReeds(random: Random): Placement[] {
   const places = [BRIDGE, SWAN_POND].map(({ x, z }) => ({ x, z, r: 7 }));
   const spot = () => spotInClusters(places, random);
-  return sow({ ...cards(80, (x, z) => byRiver(x, z, 1.6, 4.2)), spot }, random);
+  return sow({ ...cards(80, (x, z) => byRiver(x, z, 2.2, 4.2)), spot }, random);
 }
 
 export const planBankReeds = (random: Random): Placement[] =>

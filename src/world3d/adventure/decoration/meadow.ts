@@ -4,6 +4,7 @@ import { publish, toDecimals } from '../../engine/hooks/publish';
 import { build3DGrass } from '../../engine/land/grass';
 import { bankMushrooms, windBillboard } from '../../engine/land/ground-cover';
 import { _reseatScatter } from '../../engine/land/instances';
+
 import { getRiverWidthAt, riverDist } from '../../engine/world-layout';
 import {
   planBankMushrooms,
@@ -54,6 +55,7 @@ export function growMeadow(): void {
   );
   publish({
     __grass: grass,
+
     __grassCount: grass.count,
     __reseatScatter: reseatMeadow,
     __bankFoliage: {

@@ -17,7 +17,8 @@ interface RegionMarker {
 
 const sectorNodes: RegionMarker[] = [];
 
-const fogStop = (at: number, opacity: number) => [at, `rgba(9,10,22,${opacity})`] as const;
+// Twilight, not black: on the sunny meadow black reads as a stain.
+const fogStop = (at: number, opacity: number) => [at, `rgba(72,66,138,${opacity})`] as const;
 const isLocked = ({ s }: RegionMarker) => s.id > regionState.sectorUnlocked;
 
 export function buildMarkers(): void {

@@ -1,13 +1,8 @@
-import {
-  BufferGeometry,
-  DoubleSide,
-  Float32BufferAttribute,
-  Mesh,
-  MeshStandardMaterial,
-} from 'three';
+import { BufferGeometry, Float32BufferAttribute, Mesh } from 'three';
 import { terrainH } from '../terrain-height';
 import { scene } from '../view-state';
 import { SEA_Y } from '../world-layout';
+import { ground } from './ground';
 import { GW } from './ground-masks';
 
 const EDGE = GW / 2;
@@ -17,7 +12,7 @@ const SPACING = 7.5;
 /** North, south and east: the point at `along` an edge and `out` from the world's middle. */
 const EDGES: ((along: number, out: number) => [x: number, z: number])[] = [
   (along, out) => [along, -out],
-  (along, out) => [along, out],
+  (along, out) => [-along, out],
   (along, out) => [out, along],
 ];
 
@@ -28,8 +23,8 @@ function stripAlong(pointAt: (typeof EDGES)[number]): BufferGeometry {
     const [x, z] = pointAt(along, EDGE - 0.5);
     const [farX, farZ] = pointAt((along * (EDGE + REACH)) / EDGE, EDGE + REACH);
     const last = points.length / 3 - 2;
-    points.push(x, Math.max(SEA_Y + 0.45, terrainH(x, z) - 0.12), z, farX, SEA_Y - 0.6, farZ);
-    if (last >= 0) index.push(last, last + 1, last + 2, last + 1, last + 3, last + 2);
+    points.push(x, Math.max(SEA_Y + 0.45, terrainH(x, z) - 0.02), z, farX, SEA_Y - 0.6, farZ);
+    if (last >= 0) index.push(last, last + 2, last + 1, last + 1, last + 2, last + 3);
   }
   const strip = new BufferGeometry().setAttribute(
     'position',
@@ -39,11 +34,9 @@ function stripAlong(pointAt: (typeof EDGES)[number]): BufferGeometry {
   return strip;
 }
 
-/** Hems the land's three cut edges with sand that slopes into the sea. */
+/** Hems the land's three cut edges. In the ground's own paint the meadow runs out into a beach. */
 export function coastalApron(): { count: number; redo(): number } {
-  const paint = { color: 0xb7a273, roughness: 1, flatShading: true, side: DoubleSide };
-  const sand = new MeshStandardMaterial(paint);
-  const strips = EDGES.map(edge => new Mesh(stripAlong(edge), sand));
+  const strips = EDGES.map(edge => new Mesh(stripAlong(edge), ground.material));
   for (const strip of strips)
     scene.add(Object.assign(strip, { name: 'apron', receiveShadow: true }));
   return {

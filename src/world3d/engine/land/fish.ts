@@ -9,7 +9,8 @@ import {
 import { wholeBetween } from '../../../shared/random';
 import { warmUp } from '../shader-warm-up';
 import { scene } from '../view-state';
-import { RIVER_PTS, SEA_Y, type WorldPoint } from '../world-layout';
+import { RIVER_PTS, type WorldPoint } from '../world-layout';
+import { waterLevel } from './ground-shape';
 import { between } from './layouts';
 
 interface Jump extends WorldPoint {
@@ -47,7 +48,7 @@ export function prepareFish(): void {
 /** Runs on the page's clock, so that a ring also ends while the world is paused. */
 function _splash({ x, z }: WorldPoint): void {
   const ring = makeRing();
-  ring.position.set(x, SEA_Y + 0.06, z);
+  ring.position.set(x, waterLevel(x) + 0.06, z);
   scene.add(ring);
   const startMs = performance.now();
   const spread = () => {
@@ -89,7 +90,7 @@ export function tickFish(dt: number): void {
     jump.t += dt;
     const k = Math.min(1, jump.t / jump.dur);
     const [dx, dz] = [0.7 * k * Math.cos(dir), 0.7 * k * Math.sin(dir)];
-    fish.position.set(x + dx, SEA_Y + 1.15 * Math.sin(k * Math.PI), z + dz);
+    fish.position.set(x + dx, waterLevel(x) + 1.15 * Math.sin(k * Math.PI), z + dz);
     // Nose first: up out of the water, and down into it again.
     fish.rotation.set((k - 0.5) * 2.2, Math.PI / 2 - dir, 0);
     if (k < 1) continue;

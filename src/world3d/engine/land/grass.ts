@@ -65,7 +65,7 @@ export function build3DGrass(clumps: readonly Placement[]): InstancedMesh {
   const colour = new Color();
   clumps.forEach((_, i) => {
     const [lush, yellow] = [Math.random(), Math.random() < 0.28 ? 0.13 : 0];
-    colour.setRGB(0.4 + 0.12 * lush + yellow, 0.58 + 0.16 * lush, 0.2 + 0.1 * lush);
+    colour.setRGB(0.22 + 0.12 * lush + yellow, 0.46 + 0.16 * lush, 0.05 + 0.05 * lush);
     grass.setColorAt(i, colour);
   });
   return Object.assign(grass, { name: 'grass', receiveShadow: true });

@@ -61,6 +61,9 @@ vec3 withFlowers(vec3 colour, vec2 q) {
 }
 
 vec3 withCoast(vec3 colour, vec2 q, float y, float shore) {
+  // The ocean's beach reaches further up its slope, in bays.
+  float bay = q.x < -40.0 ? ramp(-40.0, -50.0, q.x + 9.0 * softNoise(vec2(0.07 * q.y, 5.0)) - 4.0) : 0.0;
+  shore = max(shore, bay * ramp(0.0, -0.3, y) * ramp(-40.0, -44.0, q.x));
   if (y > SEA + 2.2 && shore == 0.0) return colour;
   vec3 sand = bomb(uSand, mat2(0.22)) * mix(0.94, 1.08, fbm(0.4 * q));
   float sandy = max(ramp(SEA + 2.2, SEA + 0.15, y), shore * shore * (0.7 + 0.3 * fbm(0.6 * q)));
@@ -89,7 +92,7 @@ vec3 groundColour() {
   float steep = 1.0 - clamp(facing.y, 0.0, 1.0);
   float dirt = texture2D(uDirtMask, onMap).r;
   vec3 colour = meadow(q, steep);
-  if (steep < 0.1) colour = withFlowers(colour, q);
+  if (steep < 0.1 && vGround.y > SEA + 2.9) colour = withFlowers(colour, q);
   if (steep > 0.32) colour = mix(colour, rock(facing), ramp(0.32, 0.55, steep));
   if (dirt > 0.0) {
     dirt = ramp(0.12, 0.7, dirt + (fbm(0.7 * q) - 0.5) * 0.25);

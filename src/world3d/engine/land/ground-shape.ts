@@ -1,7 +1,7 @@
 import { type BufferGeometry, PlaneGeometry } from 'three';
 import { ADV } from '../mode';
 import { FLAT, terrainH } from '../terrain-height';
-import { inBridgeCircle, RIVER_PTS } from '../world-layout';
+import { inBridgeCircle, RIVER_PTS, SEA_Y } from '../world-layout';
 
 /** So many rows of the mesh, this far apart, follow the river on either side. */
 const BANK_ROWS = 12;
@@ -13,6 +13,19 @@ export function riverZ(x: number): number {
   if (next <= 0) return RIVER_PTS.at(next)![1];
   const [[x0, z0], [x1, z1]] = [RIVER_PTS[next - 1], RIVER_PTS[next]];
   return z0 + ((z1 - z0) * (x - x0)) / (x1 - x0);
+}
+
+/** The river leaves its own level at `from`, and has run down to the sea's at `to`. */
+export const RAPIDS = { from: -43, to: -52 };
+const RIVER_Y = -1.25;
+
+/**
+ * The water's surface as it is drawn. At the sea's level the river would lie so deep between its
+ * banks that the map camera could not see it, nor the swan and the fish; so it fills its channel.
+ */
+export function waterLevel(x: number): number {
+  const inland = Math.max(0, Math.min(1, (x - RAPIDS.to) / (RAPIDS.from - RAPIDS.to)));
+  return FLAT ? SEA_Y + (RIVER_Y - SEA_Y) * inland : SEA_Y;
 }
 
 /** For walkers the bridge circle is dry land. To the eye the river runs on beneath the deck. */

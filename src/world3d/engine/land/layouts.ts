@@ -38,8 +38,11 @@ export function spotInClusters(clusters: readonly Circle[], random: Random): Wor
 }
 
 /** Whether a thing of this radius would grow through the footbridge or block its steps. */
-export const onFootbridge = (x: number, z: number, r = 0): boolean =>
-  Math.hypot(x - BRIDGE.x, z - BRIDGE.z) < BRIDGE.r + 0.6 + r;
+export function onFootbridge(x: number, z: number, r = 0): boolean {
+  const [dx, dz] = [x - BRIDGE.x, z - BRIDGE.z];
+  const onTheWayUp = Math.abs(dx * 0.9 - dz * 0.44) < 2.4 + r;
+  return Math.hypot(dx, dz) < BRIDGE.r + (onTheWayUp ? 3 : 0.4) + r;
+}
 
 export interface Sowing {
   count: number;

@@ -1,4 +1,5 @@
 import {
+  AmbientLight,
   BackSide,
   DirectionalLight,
   HemisphereLight,
@@ -9,7 +10,9 @@ import {
   type Texture,
 } from 'three';
 import { loadTexture } from '../assets/model-loading';
+import { frameSteps } from '../slots';
 import { scene } from '../view-state';
+import { fitShadowsToView } from './shadow-window';
 
 export const skyLight = new HemisphereLight(0xfbe8c4, 0xbf9258, 1.05);
 export const sun = new DirectionalLight(0xffe2a6, 2.15);
@@ -31,14 +34,11 @@ export function addLightAndSky(): void {
   sun.castShadow = true;
   sun.shadow.mapSize.set(2048, 2048);
   sun.shadow.normalBias = 0.04;
-  Object.assign(sun.shadow.camera, {
-    left: -60,
-    right: 60,
-    top: 60,
-    bottom: -60,
-    near: 1,
-    far: 240,
-  });
-  scene.add(skyLight, sun);
+  // Its position only gives the direction: land behind that point has shadows as well.
+  sun.shadow.camera.near = -160;
+  sun.shadow.camera.far = 240;
+  frameSteps.push(() => fitShadowsToView(sun));
+  // Both lamps are golden. The blue of the sky keeps linen white and the shadows friendly.
+  scene.add(skyLight, sun, new AmbientLight(0xd6e6ff, 0.8));
   loadTexture('textures/sky_warm.webp', addDome);
 }

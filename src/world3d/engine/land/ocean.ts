@@ -1,12 +1,12 @@
 import { Mesh, MeshBasicMaterial, MeshStandardMaterial, PlaneGeometry, Vector2 } from 'three';
+import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js';
 import { scene, windTime } from '../view-state';
-import { RIVER_PTS, SEA_Y } from '../world-layout';
+import { RIVER_PTS, RIVER_W, SEA_Y } from '../world-layout';
+import { RAPIDS, riverZ, waterLevel } from './ground-shape';
 import { NOISE_GLSL, patchShader } from './shader-patch';
 
-/** There is no river mesh: two great sheets of water show wherever the land dips below them. */
-
-/** Where the water's surface meets the beach, and how far from its middle the river's bank. */
-const WATERLINE = { x: '-55.26', river: '1.73' };
+/** Where the water's surface meets the beach, and how far from its middle the river's mouth. */
+const WATERLINE = { x: '-55.26', mouth: '1.73' };
 const ON_WATER = 'varying vec2 vWater;';
 const FIND_PLACE = 'vWater = (modelMatrix * vec4(position, 1.0)).xz;';
 
@@ -53,7 +53,8 @@ float fromRiverBank(vec2 q) {
     vec2 along = uRiver[i] - uRiver[i - 1], p = q - uRiver[i - 1];
     nearest = min(nearest, length(p - along * clamp(dot(p, along) / dot(along, along), 0.0, 1.0)));
   }
-  return ${WATERLINE.river} - nearest;
+  float inland = ramp(${RAPIDS.to.toFixed(1)}, ${RAPIDS.from.toFixed(1)}, q.x);
+  return mix(${WATERLINE.mouth}, ${RIVER_W}, inland) - nearest;
 }
 
 vec4 seaColour(vec2 q, float t) {
@@ -69,15 +70,29 @@ vec4 seaColour(vec2 q, float t) {
   vec2 drift = q + vec2(0.55, -0.15) * t;
   float ripple = softNoise(drift * vec2(0.55, 1.1)) + 0.35 * softNoise(1.9 * q - 0.3 * t);
   colour += 0.09 * ramp(0.07, 0.02, abs(ripple - 0.72)) * shallow;
-  float spark = softNoise(0.5 * q + 0.25 * t) * softNoise(0.47 * q - 0.18 * t);
-  colour = mix(colour, vec3(0.93, 0.97, 0.97), ramp(0.52, 0.74, spark) * 0.4);
+  float spark = softNoise(1.5 * q + 0.75 * t) * softNoise(1.41 * q - 0.54 * t);
+  colour = mix(colour, vec3(0.93, 0.97, 0.97), ramp(0.66, 0.8, spark) * 0.55);
   float lace = out_ - 0.25 * softNoise(1.3 * drift);
   float breaker = q.x < -56.0 ? ramp(0.22, 0.1, abs(lace - 1.9 - 0.9 * sin(0.7 * t + 0.15 * q.y))) : 0.0;
   float foam = max(ramp(0.12, 0.04, lace) * step(-1.0, out_), breaker * ramp(0.25, 0.6, ripple));
   return vec4(mix(colour, vec3(0.97, 0.99, 0.98), foam * 0.8), mix(0.93, 0.8, ramp(2.0, 0.0, abs(out_))));
 }`;
 
-/** All of its look is painted, as the screen shows it: neither lit nor tone mapped. */
+/** Wider than the channel: its edges lie hidden in the banks. */
+function makeRiverShape(): PlaneGeometry {
+  const bends = RIVER_PTS.map(([x]) => x).filter(x => x > RAPIDS.from);
+  const stations = [RAPIDS.to, RAPIDS.from, ...bends.reverse(), bends.at(-1)! + 4];
+  const river = new PlaneGeometry(1, 1, stations.length - 1, 1);
+  stations.forEach((x, i) => {
+    for (const [row, side] of [-3.4, 3.4].entries()) {
+      const vertex = row * stations.length + i;
+      river.getAttribute('position').setXYZ(vertex, x, waterLevel(x) - SEA_Y, riverZ(x) + side);
+    }
+  });
+  return river;
+}
+
+/** Sea and river show wherever the land dips below them. They are painted, not lit. */
 export function addSeaPlane(): void {
   const paint = { transparent: true, depthWrite: false, toneMapped: false };
   const material = patchShader(new MeshBasicMaterial(paint), {
@@ -86,7 +101,8 @@ export function addSeaPlane(): void {
     vertex: { head: ON_WATER, begin_vertex: FIND_PLACE },
     fragment: { head: SEA_PAINT, colorspace_fragment: 'gl_FragColor = seaColour(vWater, uTime);' },
   });
-  const sea = new Mesh(new PlaneGeometry(660, 660).rotateX(-Math.PI / 2), material);
+  const sheet = new PlaneGeometry(660, 660).rotateX(-Math.PI / 2);
+  const sea = new Mesh(mergeGeometries([sheet, makeRiverShape()]), material);
   sea.position.y = SEA_Y;
   scene.add(Object.assign(sea, { name: 'sea', renderOrder: -3 }));
 }

@@ -67,17 +67,10 @@ function dryPlaceFor({ x, z }: WorldPoint, blocks?: Circle): WorldPoint | null {
     for (let step = 0; step < 16; step++) {
       const angle = (step / 8) * Math.PI;
       const spot = { x: x + r * Math.cos(angle), z: z + r * Math.sin(angle) };
-      const free = !inTheWay(spot) && (!blocks || offSteps(spot));
-      if (free && NAV.walkable(NAV.MASK_LAND, spot.x, spot.z)) return spot;
+      if (!inTheWay(spot) && NAV.walkable(NAV.MASK_LAND, spot.x, spot.z)) return spot;
     }
   }
   return null;
-}
-
-/** Beside the ways that lead onto the bridge from either bank. */
-function offSteps({ x, z }: WorldPoint): boolean {
-  const [dx, dz] = [x - BRIDGE.x, z - BRIDGE.z];
-  return Math.hypot(dx, dz) > 8 || Math.abs(dx * 0.9 - dz * 0.44) > 3.4;
 }
 
 export function reseatProp(prop: Object3D): void {
@@ -108,6 +101,8 @@ export function seedFootbridge(): Group {
 /** The landmark by the green. Nobody can fell it. */
 export function seedSacredBirch(x: number, z: number): Group {
   const birch = standGroup(x, z);
+  // Its second stem leans away from where the hero begins, so that the first picture shows him.
+  birch.rotation.y = -2.36;
   SOLIDS.push({ x, z, r: 1.7 });
   _reserveForce(x, z, 2.6);
   loadProto('sacred_birch_opt.glb', model => {

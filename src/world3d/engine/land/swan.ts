@@ -1,26 +1,25 @@
 import { Group } from 'three';
 import { groundFit } from '../assets/ground-fit';
 import { loadProto } from '../assets/model-loading';
-import { NAV } from '../navigation';
+
 import { castShadows } from '../scene-graph';
 import { SOLIDS } from '../solid-circles';
 import { scene } from '../view-state';
 import { BRIDGE, type WorldPoint } from '../world-layout';
-import { riverZ } from './ground-shape';
+import { riverZ, waterLevel } from './ground-shape';
 
 interface Swan {
   g: Group;
   cx: number;
-  cz: number;
+
   r: number;
   a: number;
   spd: number;
   y: number;
 }
 
-const RIDES_AT = NAV.WATER_SURF + 0.12;
 /** The channel is too narrow for a circle: the lap is drawn out along it. */
-const LAP_WIDTH = 0.4;
+const LAP_WIDTH = 0.7;
 
 export const advSwans: Swan[] = [];
 
@@ -40,7 +39,7 @@ export function seedSwanPond(x: number, z: number): void {
     scene.add(g);
     // Upstream far enough that its head never meets the bridge.
     const cx = Math.max(x, BRIDGE.x + BRIDGE.r + 3.4);
-    advSwans.push({ g, cx, cz: riverZ(cx), r: 2.2, a: 0, spd: 0.3, y: RIDES_AT });
+    advSwans.push({ g, cx, r: 2.2, a: 0, spd: 0.3, y: waterLevel(cx) + 0.12 });
   });
 }
 

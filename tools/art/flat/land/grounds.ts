@@ -68,11 +68,11 @@ const pebbles = (count: number, size: number, shadow: string, ...colours: string
 
 export const grass = () =>
   painted(
-    '#76ad3c',
+    '#7bae44',
     1,
-    washes('#62a03a', '#8dbd44', '#6ba840'),
-    dabs(700, 34, 0.35, '#5f9c38', '#8fc048', '#7db540'),
-    sprigs(210, [-28, 0, 26], 30, '#559335', '#a2cc55', '#95c54d'),
+    washes('#70a742', '#88b748', '#76ac46'),
+    dabs(700, 34, 0.35, '#6ba341', '#8cba4c', '#80b345'),
+    sprigs(210, [-28, 0, 26], 30, '#659e3e', '#98c355', '#8fbd50'),
   );
 
 export const moss = () =>

@@ -24,7 +24,7 @@ type Row = [
 const THINGS: Row[] = [
   ['tree_spruce', 'nature/trees.ts', spruce, 400],
   ['tree_birch', 'nature/groves.ts', forestBirch, 520],
-  ['sacred_birch_opt', 'nature/groves.ts', sacredBirch, 3000],
+  ['sacred_birch_opt', 'nature/groves.ts', sacredBirch, 3600],
   ['tree_rowan_berry_opt', 'nature/groves.ts', rowan, 2400],
   ['tree_willow_opt', 'nature/groves.ts', willow, 1800],
   ['bush_kalina_opt', 'nature/groves.ts', kalina, 1500],
