@@ -17,11 +17,11 @@ function startPage(): void {
 }
 
 async function loadWorld(): Promise<void> {
-  const [{ startWorld }, { startAdventure }] = await Promise.all([
+  const [{ startWorld }, adventure] = await Promise.all([
     import('./engine/start-world'),
-    import('./adventure/start-adventure'),
+    ADV ? import('./adventure/start-adventure') : undefined,
   ]);
-  startWorld(() => ADV && startAdventure());
+  startWorld(() => adventure?.startAdventure());
 }
 
 startPage();

@@ -57,6 +57,7 @@ import {
 } from './regions/region-progress';
 import { regionState, SECTORS } from './regions/regions';
 import { drawCounters, gain, RES, type Wallet } from './wallet';
+import { worldSnapshot } from './world-snapshot';
 
 const spotOf = ({ x, z }: WorldPoint, decimals = 2) => ({
   x: toDecimals(x, decimals),
@@ -235,6 +236,7 @@ export function publishAdventureHooks(): void {
     ...kingdomHooks,
     ...actorHooks,
     __adv: adv,
+    __ZQ_GET_STATE: worldSnapshot,
     __advAudio: adventureAudio(),
     __voice: setGuideVoice,
     __say: speak,

@@ -17,6 +17,8 @@ import { applyHeightmap, runReadyPass } from './ready-pass';
 import { addShoreRocks } from './shore-rocks';
 import { releaseWildlife } from './wildlife';
 
+export const SACRED_BIRCH = { x: -2.5, z: 9.5 };
+
 const PROPS: PropPlan[] = [
   { glb: 'steppe_wagon_opt.glb', x: -17, z: -5, foot: 3.2, maxH: 2.8 },
   { glb: 'mushrooms_opt.glb', x: -8, z: 13.5, foot: 1.1, maxH: 0.7 },
@@ -70,7 +72,7 @@ function plantForests(): void {
 
 /** Dresses the adventure's country. Each step keeps clear of the circles that earlier ones set. */
 export function decorateWorld(): void {
-  seedSacredBirch(-2.5, 9.5);
+  seedSacredBirch(SACRED_BIRCH.x, SACRED_BIRCH.z);
   seedSwanPond(SWAN_POND.x, SWAN_POND.z);
   addWater();
   addShoreRocks();
