@@ -2,6 +2,7 @@ import { basename } from 'node:path';
 import type { ClipFile, SkinnedModel, StaticModel } from './art-set';
 import { clipOf, type Motion } from './figure/clips';
 import type { Skeleton } from './figure/skeleton';
+import { thinnedPerson } from './figure/thin-person';
 import { coarsely } from './shapes/detail';
 import type { Geometry } from './shapes/geometry';
 import { withBakedShade } from './shapes/occlusion';
@@ -36,7 +37,7 @@ export async function staticModel(row: StaticModel): Promise<Uint8Array> {
 
 export async function skinnedModel(row: SkinnedModel): Promise<Uint8Array> {
   const made = await coarsely(row.make);
-  const mesh = await thinned(visible(made.mesh, row.hiddenWithin ?? 0.05), row.triangles, 'person');
+  const mesh = await thinnedPerson(visible(made.mesh, row.hiddenWithin ?? 0.05), row.triangles);
   return phoneGlb(nameOf(row.file), {
     mesh,
     glow: row.glow,

@@ -136,6 +136,17 @@ export function boulder(size: V3, at: V3, seed: number, colour: Colour = 'rock')
   );
 }
 
+/** Lets grass grow on those faces of a rock that look up, above a height. */
+export function grassedOver(rock: Geometry, above: number): Geometry {
+  for (let i = 0; i < rock.index.length; i += 3) {
+    const corners = rock.index.slice(i, i + 3);
+    if (corners.some(vertex => rock.pointAt(vertex)[1] < above || rock.normalAt(vertex)[1] < 0.55))
+      continue;
+    for (const vertex of corners) rock.colour[vertex] = colourNumber('grass');
+  }
+  return rock;
+}
+
 /** The last step of every house: shade in its corners and toward the ground. */
 export function built(...parts: (Geometry | Geometry[])[]): Geometry {
   const mesh = all(...parts).faceOutward();

@@ -1,4 +1,4 @@
-import { archFrame, archway, block, plate, starOutline } from '../shapes/joinery';
+import { archFrame, archway, block, plate } from '../shapes/joinery';
 import { cat, owl } from './animals';
 import {
   all,
@@ -28,7 +28,7 @@ const toadstool = (x: number, z: number, size: number) =>
 export function henLegHut() {
   const plan = { width: 2.4, depth: 2.4 };
   const leg = all(
-    blob([0.42, 0.45, 0.48], 'crust', [0, 1.35, 0], 8),
+    blob([0.42, 0.45, 0.48], 'crust', [0, 1.25, 0], 8),
     pole([0, 1.1, 0], [0, 0.62, -0.28], 0.11, 'paintYellow', 6),
     blob(0.15, 'paintYellow', [0, 0.62, -0.28]),
     pole([0, 0.62, -0.28], [0, 0.08, 0.05], 0.095, 'paintYellow', 6),
@@ -59,7 +59,7 @@ export function henLegHut() {
     owl().move([0, 3.1, 1.3], [0, 0, 0], 0.7),
   );
   return built(
-    leg.move([0.7, 0, 0], [0, 0.25, 0]).onBothSides(),
+    leg.move([0.8, 0, 0.7], [0, 0.25, 0]).onBothSides(),
     hut.move([0, 1.45, 0], [0, 0, 0.04]),
     pole([0.25, 0, 2.4], [0.25, 1.55, 1.75], 0.035, 'woodPale', 4).onBothSides(),
     times(5, i => slab([0.5, 0.04, 0.05], 'woodPale', [0, 0.25 + i * 0.27, 2.29 - i * 0.113])),
@@ -70,13 +70,16 @@ export function henLegHut() {
 /** The whitewashed stove of the tales: pies on its ledge and a cat on its warm back. */
 export function stove() {
   const flower = (size: number) =>
-    flat(starOutline(6, size, size * 0.55), 'paintBlue', 0.012).add(
-      flat(disc(size * 0.35, 0, 0, 6), 'paintRed', 0.024),
-    );
+    times(5, i =>
+      flat(disc(size * 0.36, 0, size * 0.62, 6), 'paintBlue', 0.012).move(
+        [0, 0, 0],
+        [0, 0, (i * Math.PI * 2) / 5],
+      ),
+    ).add(flat(disc(size * 0.35, 0, 0, 6), 'paintRed', 0.024));
   const body = { width: 1.7, depth: 1.9 };
   const white = { edge: 0.07, tint: 0.8, shade: 0.85, open: true };
   return built(
-    block([body.width, 1.35, body.depth], 'white', white).move([0, 0.675, 0]),
+    block([body.width, 1.35, body.depth], 'white', { ...white, shade: 1 }).move([0, 0.675, 0]),
     block([1.2, 0.4, 0.8], 'white', white).move([0, 1.52, 0.5]),
     chimney(0.7).move([0, 1.68, 0.5]),
     slab([1.76, 0.16, 1.96], 'brick'),

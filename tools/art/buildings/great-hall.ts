@@ -5,8 +5,8 @@ import { footing, keelWindow, logRoom, onWall, plankDoor } from './walls';
 import { cask, shrub } from './yard';
 
 const HALL = { width: 7.4, depth: 3.2 };
-const BAY = { width: 2.9, depth: 2.6 };
-const BAY_AT = 1.4;
+const BAY = { width: 2.9, depth: 2.2 };
+const BAY_AT = 1.6;
 const FLOOR = 0.36;
 
 /** It hangs from the origin and shows a plus. */
@@ -26,7 +26,7 @@ export function greatHall() {
     gableRoof(BAY, { colour: 'shingleTeal', accent: 'paintRed', eave: 3.1, ridge: 4.8 }),
     onWall(plankDoor('paintRed', 0.95, 1.25), BAY, 'front', 0, FLOOR),
     onWall(porch(1.5, FLOOR, { ...roof, colour: 'shingleTeal' }), BAY, 'front', 0, 0),
-    onWall(sunSign(0.45), BAY, 'front', 0, 3.6),
+    onWall(sunSign(0.45).move([0, 0, 0.1]), BAY, 'front', 0, 3.55),
     SIDES.map(side => onWall(banner(), BAY, 'front', side * 1, 2.95).move([0, 0, 0.03])),
   );
   return built(
@@ -38,7 +38,7 @@ export function greatHall() {
     slab([1.3, 0.1, 1.3], 'paintRed', [0, 4.85, 0.4]),
     belfry(1, 'shingleTeal')
       .add(pennant('red', 0.6).move([0, 2.15, 0]))
-      .move([0, 4.95, 0.4], [0, 0, 0], 0.98),
+      .move([0, 4.95, 0.4], [0, 0, 0], 0.85),
     all(
       horseHead().move([HALL.width / 2 + 0.3, 3.9, 0], [0, Math.PI / 2, 0]),
       onWall(window(), HALL, 'front', 2.55, 0.9),

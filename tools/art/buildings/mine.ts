@@ -8,6 +8,7 @@ import {
   boulder,
   built,
   flat,
+  grassedOver,
   points,
   pole,
   prism,
@@ -86,9 +87,8 @@ export function mine() {
     ],
   ];
   return built(
-    hill.map(([size, at], i) => boulder(size, at, i + 1)),
-    boulder([1.15, 0.55, 0.95], [-0.2, 2.8, -0.9], 9, 'grass'),
-    pennant('paintYellow').move([-0.3, 3.25, -0.9]),
+    grassedOver(all(hill.map(([size, at], i) => boulder(size, at, i + 1))), 0.9),
+    pennant('paintYellow').move([-0.3, 3, -0.9]),
     headframe().move([1.9, 1.65, -0.4]),
     slab([1.6, 1.6, 1.2], 'woodDark', [0, 0, 0.6]),
     flat(archway(1.3, 1.42, 0.25), 'coal', 1.215, 0, 0.3),

@@ -1,11 +1,25 @@
 import { block } from '../shapes/joinery';
 import type { V3 } from '../shapes/math';
-import { all, blob, boulder, built, pole, prism, SIDES, slab, times, turned } from './carpentry';
+import {
+  all,
+  blob,
+  boulder,
+  built,
+  grassedOver,
+  pole,
+  prism,
+  SIDES,
+  slab,
+  times,
+  turned,
+} from './carpentry';
 import { pennant } from './roofing';
 import { shrub, wheel } from './yard';
 
 const ashlar = (size: V3, [x, y, z]: V3, tint: number) =>
-  block(size, 'stone', { edge: 0.05, tint, shade: 0.8, open: true }).move([x, y + size[1] / 2, z]);
+  block(size, tint > 0.45 ? 'plaster' : 'sand', { edge: 0.05, tint, shade: 0.72, open: true }).move(
+    [x, y + size[1] / 2, z],
+  );
 
 const crane = () =>
   all(
@@ -39,11 +53,15 @@ const bear = () =>
 /** Benches cut into a hill, a crane, and blocks stacked three, two, one. */
 export const quarry = () =>
   built(
-    prism('2.9,0 2.8,.04 0,.04', 10, 'sand', 0.3),
-    boulder([1.9, 2.9, 1.1], [-0.3, 0, -1.8], 2),
-    boulder([1.05, 2.1, 1.4], [-2, 0, -0.9], 5),
-    boulder([1.1, 1.7, 1.1], [1.8, 0, -1.5], 7),
-    boulder([1.1, 0.5, 0.65], [-0.3, 2.52, -1.8], 3, 'grass'),
+    prism('2.9,0 2.8,.04 0,.04', 10, 'stone', 0.3),
+    grassedOver(
+      all(
+        boulder([1.9, 2.9, 1.1], [-0.3, 0, -1.8], 2),
+        boulder([1.05, 2.1, 1.4], [-2, 0, -0.9], 5),
+        boulder([1.1, 1.7, 1.1], [1.8, 0, -1.5], 7),
+      ),
+      1,
+    ),
     times(3, bench =>
       times(4 - (bench % 2), i =>
         ashlar(

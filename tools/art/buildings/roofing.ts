@@ -53,12 +53,13 @@ export function gableRoof({ width, depth }: Plan, look: GableLook): Geometry {
   const length = depth + overhang * 1.6;
   const slope = Math.hypot(run, ridge - line(1)[1]);
   const thatch = colour === 'straw';
+  const scale = thatch ? 0.5 : SCALE * (length > 6 ? 1.25 : 1);
   const cover = (seed: number) =>
     shingles(
       line,
       length,
-      Math.round(slope / (thatch ? 0.5 : SCALE)),
-      Math.round(length / (thatch ? 0.26 : SCALE)),
+      Math.round(slope / scale),
+      Math.round(length / (thatch ? 0.26 : scale)),
       colour,
       {
         seed,
@@ -138,7 +139,7 @@ export const smoothOnion = (radius: number, colour: Colour = 'gold') =>
 
 /** A carved sun, flat on a wall or gable. */
 export const sunSign = (radius: number) =>
-  plate(starOutline(8, radius, radius * 0.6), 0.05, 'paintYellow', { back: true, shade: 0.85 }).add(
+  plate(starOutline(8, radius, radius * 0.6), 0.05, 'gold', { back: true, shade: 0.85 }).add(
     flat(disc(radius * 0.42), 'paintRed', 0.062, 0.7, 0.8),
   );
 
@@ -247,7 +248,7 @@ export const belfry = (size: number, colour: Colour) =>
         slab([0.9, 0.07, 0.06], 'white', [0, 0.22, 0.42]),
       ),
     ),
-    turned('0,.36 .28,.3 .2,.45 .15,.7 0,.8', 8, 'gold', 0.8).reshade(() => 1),
+    turned('0,.3 .32,.24 .23,.4 .18,.68 0,.8', 8, 'glass', 0),
     pole([0, 0.75, 0], [0, 1, 0], 0.03, 'iron', 4),
     tentRoof(0.85, 1.3, colour).move([0, 0.95, 0]),
   ).move([0, 0, 0], [0, 0, 0], size);

@@ -57,7 +57,7 @@ function schoolhouse({ width, walls, roof, accent, crown, sign, yard }: SchoolLo
     gableRoof(BAY, { ...cover, eave: 2.8, ridge: 4.1, overhang: 0.3 }),
     onWall(plankDoor(accent, 0.85), BAY, 'front', 0, FLOOR),
     onWall(porch(1.3, FLOOR, cover), BAY, 'front', 0, 0),
-    onWall(sign, BAY, 'front', 0, 3.05),
+    onWall(sign.move([0, 0, 0.3]), BAY, 'front', 0, 3),
   );
   return built(
     room(wings, EAVE),
@@ -126,7 +126,7 @@ export const school = (roof: Colour = 'shingle', accent: Colour = 'paintBlue') =
       slab([0.95, 1, 0.95], 'white', [0, -0.5, 0]),
       belfry(0.85, 'shingleTeal').move([0, 0.5, 0]),
     ),
-    sign: openBook().move([0, 0, 0], [0, 0, 0], 0.7),
+    sign: openBook().move([0, 0, 0], [0, 0, 0], 0.8),
     yard: all(
       abacus().move([3.3, 0, 2.8], [0, -0.35, 0]),
       slate().move([-3.2, 0, 2.8], [0, 0.35, 0]),
@@ -147,7 +147,7 @@ export const library = () =>
       scaledOnion(1.35, 'shingleBlue', 'paintYellow').move([0, 1.6, 0]),
       sunSign(0.25).move([0, 4.05, 0]),
     ),
-    sign: all(openBook().move([0, 0, 0], [0, 0, 0], 0.8), owl().move([0, 1.15, 0.1])),
+    sign: all(openBook().move([0, 0, 0], [0, 0, 0], 0.8), owl().move([0, 1.2, -0.15])),
     yard: all(
       SIDES.map(side =>
         all(shrub([side * 2.3, 0, 2.2]), pennant('wine').move([side * 3.6, 3.5, 0])),

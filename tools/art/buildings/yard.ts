@@ -83,11 +83,9 @@ export const sunflower = (at: V3, height: number) =>
   ).move(at);
 
 export const shrub = (at: V3, size = 0.4) =>
-  all(blob([1, 0.85, 1], 'leaf', [0, 0.85, 0], 7), blob(0.62, 'leaf', [0.8, 0.62, 0.35])).move(
-    at,
-    [0, at[0], 0],
-    size,
-  );
+  all(blob([1, 0.85, 1], 'leaf', [0, 0.85, 0], 7), blob(0.62, 'leaf', [0.8, 0.62, 0.35]))
+    .reshade(() => 0.95)
+    .move(at, [0, at[0], 0], size);
 
 /** It hangs below the origin. */
 export const lantern = (at: V3) =>

@@ -1,38 +1,84 @@
 import { all, blob, pole, times, turned } from '../buildings/carpentry';
 import { addBastShoes, addBoots, addHands, addNeck, GRIP } from '../figure/body';
-import {
-  addShoulderCape,
-  coatBody,
-  gownBody,
-  gownShirt,
-  sleeves,
-  wearCloth,
-} from '../figure/clothes';
+import { coatBody, gownBody, gownShirt, sleeves, wearCloth } from '../figure/clothes';
 import { addFace } from '../figure/face';
 import { Figure } from '../figure/figure';
 import { addHair, addShortHair, hairCap, lock } from '../figure/hair';
 import { addFurHat } from '../figure/headwear';
-import { holdStaff } from '../figure/held';
-import { POSES, type Pose, pointIn, posed } from '../figure/poses';
+
+import { backToRest, POSES, type Pose, pointIn, posed } from '../figure/poses';
 import { followBones } from '../figure/skin-weights';
-import { cuffs, hem, panel, placket, sashEnds } from '../figure/trims';
-import { bothSides, carved, ellipsoid, melted, sphere, strand } from '../shapes/distance';
+import { thinnedPerson } from '../figure/thin-person';
+import { cuffs, hem, panel, placket } from '../figure/trims';
+import type { Colour } from '../palette';
+import { bothSides, box, carved, ellipsoid, melted, sphere, strand } from '../shapes/distance';
 import type { Paint } from '../shapes/geometry';
+import { plate, starOutline } from '../shapes/joinery';
 import { lerp } from '../shapes/math';
 import { recoloured } from '../shapes/recolour';
-import { thinned, withoutHidden } from '../shapes/thinning';
+import { withoutHidden } from '../shapes/thinning';
 import { addOldHead } from './archimedes';
 import { peasant } from './peasant';
+import { ruler } from './ruler';
 
 const embroidery = (repeat: number): Paint => ({ strip: 'embroidery', repeat });
 const festive = (repeat: number): Paint => ({ strip: 'festive', repeat });
 const SASH = { width: 0.046, lift: 0.008, round: 0.008 };
 
-/** The player. He is mostly seen from behind and above, where a red hood tells him from the grass. */
-export async function wanderer() {
-  const figure = await peasant('boy');
-  await addShoulderCape(figure, 'red');
+/** In the world people are seen from behind, where the hair of the portraits ends too high. */
+const addNapeHair = (figure: Figure, colour: Colour) =>
+  addHair(
+    figure,
+    melted(
+      0.04,
+      ...[0, 1, 2, 3, 4, 5, 6].map(i =>
+        lock([126 + i * 18, 85], [132 + i * 16, 146 - Math.abs(i - 3) * 4], {
+          thick: 0.17,
+          tip: 0.08,
+        }),
+      ),
+    ),
+    colour,
+    { triangles: 220 },
+  );
+
+async function inBeltedShirt(figure: Figure, colour: Colour, trousers: Colour) {
+  await addBoots(figure, trousers, 'boot', false);
+  const body = coatBody(0.46, 0.205);
+  const shirt = melted(0.05, body, sleeves(0.074, 0.068, 0.062));
+  // The shirt follows the thighs closely, or the knees come through it in a run.
+  const fit = { skirt: 0.95 };
+  await wearCloth(figure, shirt, colour, fit);
+  for (const trim of [
+    hem(body, 0.493, embroidery(3), { width: 0.046, lift: 0.008 }),
+    hem(body, 0.675, { strip: 'leather', repeat: 3 }, SASH),
+    hem(body, 1.062, embroidery(1), { width: 0.038, lift: 0.008, reach: 0.12 }),
+    placket(body, { top: 1.04, bottom: 0.82, width: 0.05 }, embroidery(0.75)),
+    ...cuffs(shirt, embroidery(1)),
+  ]) {
+    figure.wear(trim, fit);
+  }
   return figure;
+}
+
+/** The player. He is mostly seen from behind and above, where red tells him from grass and path. */
+export async function wanderer() {
+  const { figure } = await ruler('boy', { bearing: 'modest' });
+  await addNapeHair(figure, 'hairBrown');
+  const pack = await figure.clay(box([0, 0.86, -0.19], [0.105, 0.105, 0.06], 0.04), 'leather', {
+    tint: 0.9,
+    low: [-0.15, 0.7, -0.3],
+    high: [0.15, 1, -0.1],
+    step: 0.008,
+    triangles: 90,
+  });
+  const blanket = pole([-0.15, 0.995, -0.185], [0.15, 0.995, -0.185], 0.042, 'teal', 7);
+  const badge = plate(starOutline(5, 0.068, 0.032), 0.01, 'gold', { tint: 0.8, shade: 0.9 }).move(
+    [0, 0.86, -0.249],
+    [0, Math.PI, 0],
+  );
+  figure.hang(pack.add(blanket, badge), 'spine_03');
+  return inBeltedShirt(figure, 'red', 'blue');
 }
 
 /** A sunburnt man with a great moustache and a straw hat. */
@@ -50,6 +96,7 @@ export async function villager() {
   await addHands(figure, { skin });
   await addNeck(figure, skin);
   await addShortHair(figure, 'hairDark', true);
+  await addNapeHair(figure, 'hairDark');
   const moustache = strand([
     [0.02, -0.39, 0.98, 0.05],
     [0.18, -0.42, 0.96, 0.07],
@@ -59,23 +106,10 @@ export async function villager() {
   await addHair(figure, bothSides(moustache), 'hairDark', { triangles: 120 });
   const hat = turned('.9,.6 1.5,.5 1.52,.56 1.06,.7 .95,1.1 .55,1.32 0,1.38', 14, 'straw', 0.7);
   figure.wearOnHead(hat.add(turned('1.08,.69 1.03,.88', 14, 'red')).move([0, 0, 0], [-0.16, 0, 0]));
-  await addBoots(figure, 'brownCloth', 'boot', false);
-  const body = coatBody(0.44, 0.2);
-  const shirt = melted(0.05, body, sleeves(0.074, 0.068, 0.062));
-  await wearCloth(figure, shirt, 'blue');
-  for (const trim of [
-    hem(body, 0.473, embroidery(3), { width: 0.046 }),
-    hem(body, 0.675, festive(3), SASH),
-    placket(body, { top: 1.04, bottom: 0.82, width: 0.05 }, embroidery(0.75)),
-    ...cuffs(shirt, embroidery(1)),
-    ...sashEnds(body, 0.085, 0.665, festive(0.6)),
-  ]) {
-    figure.wear(trim);
-  }
-  return figure;
+  return inBeltedShirt(figure, 'blue', 'bast');
 }
 
-/** Grandfather: fur hat, long teal coat and a staff. */
+/** Grandfather: fur hat, long teal coat and a staff with the sun on it. */
 export async function elder() {
   const figure = new Figure('adult', 'royal');
   await addOldHead(figure, false);
@@ -94,13 +128,24 @@ export async function elder() {
     figure.wear(trim, fit);
   }
   await addFurHat(figure, 'wine', 'furBrown', 'emerald');
-  holdStaff(figure, 'r');
+  const { skeleton, bearing } = figure;
+  const [x, y, z] = pointIn(skeleton, bearing, 'hand_r', [-GRIP[0], GRIP[1], GRIP[2]]);
+  const staff = all(
+    pole([x + 0.03, 0, z], [x - 0.018, y + 0.5, z], 0.018, 'wood', 6),
+    plate(starOutline(8, 0.085, 0.052), 0.03, 'gold', { back: true, tint: 0.8 }).move([
+      x - 0.02,
+      y + 0.56,
+      z - 0.015,
+    ]),
+    blob([0.034, 0.034, 0.026], 'ruby', [x - 0.02, y + 0.56, z]),
+  );
+  figure.hang(backToRest(staff, skeleton, bearing, 'hand_r'), 'hand_r');
   return figure;
 }
 
 /** Who never moves is shipped as she stands, not with her arms spread. */
 const standing = async ({ mesh, skeleton }: Figure, pose: Pose, triangles: number) =>
-  posed(await thinned(withoutHidden(mesh, 0.05), triangles, 'person'), skeleton, pose);
+  posed(await thinnedPerson(withoutHidden(mesh, 0.05), triangles), skeleton, pose);
 
 const basket = () =>
   all(
@@ -140,10 +185,10 @@ export async function marketWoman() {
     carved(
       0.06,
       ellipsoid([0, 0.14, -0.14], [1.15, 1.13, 1.12]),
-      (_x, y, z) => (0.42 + y * 0.62 - z) * 0.8,
+      (_x, y, z) => (0.1 + y * 0.42 - z) * 0.9,
     ),
-    sphere([0, 1.2, 0.5], 0.16),
-    bothSides(ellipsoid([0.3, 1.3, 0.48], [0.28, 0.13, 0.09], [0, 0, 0.5])),
+    sphere([0, 1.14, 0.42], 0.16),
+    bothSides(ellipsoid([0.3, 1.24, 0.42], [0.28, 0.13, 0.09], [0, 0, 0.5])),
   );
   await addHair(figure, scarf, 'red', { triangles: 420, high: [1.4, 1.7, 1.4] });
   await addBastShoes(figure, 'linen');
@@ -154,7 +199,7 @@ export async function marketWoman() {
   for (const trim of [
     hem(gown, 0.145, { strip: 'floral', repeat: 3 }, { width: 0.06, steps: 90 }),
     hem(gown, 0.93, festive(2), { width: 0.04 }),
-    hem(gown, 0.75, festive(3), SASH),
+    hem(gown, 0.75, festive(3), { ...SASH, lift: 0.016 }),
     panel(
       gown,
       (a, b) => [(b - 0.5) * lerp(0.2, 0.3, a), lerp(0.74, 0.32, a)],
@@ -180,7 +225,12 @@ export async function villageGirl() {
     irisBlue: 'irisBrown',
     red: 'goldCloth',
   });
-  const { skeleton } = figure;
+  const { mesh, skeleton } = figure;
+  // Her headband is cut for the fuller hair of the pictures.
+  mesh.colour.forEach((colour, i) => {
+    if (colour >= 0 || mesh.position[i * 3 + 1] < 1.3) return;
+    for (const axis of [0, 2]) mesh.position[i * 3 + axis] *= 0.95;
+  });
   return {
     mesh: followBones(await standing(figure, POSES.waving, 5000), skeleton, ['root']),
     skeleton,

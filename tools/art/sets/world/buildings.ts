@@ -50,7 +50,8 @@ export const BUILDINGS = ROWS.map(
     file: `buildings/${name}.glb`,
     source: `buildings/${source}.ts`,
     make,
-    triangles: 9000,
+    // They are built of so few that thinning could only harm them.
+    triangles: 6000,
     glow: ['glass', 'flame', 'aether'],
   }),
 );

@@ -30,7 +30,7 @@ export const SKINNED: SkinnedModel[] = [
     file: 'characters/hero_v2.glb',
     source: [FOLK, 'figure/tools.ts'],
     make: async () => equipped(await wanderer(), ['axe']),
-    triangles: 5200,
+    triangles: 5400,
     clips: HERO_CLIPS,
   },
   {
@@ -59,7 +59,7 @@ export const SKINNED: SkinnedModel[] = [
     file: 'characters/ancestor_guide.glb',
     source: FOLK,
     make: elder,
-    triangles: 5400,
+    triangles: 5500,
     clips: { Idle: MOTIONS.LeanOnStaff },
   },
   {
