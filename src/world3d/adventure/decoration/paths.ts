@@ -19,8 +19,8 @@ const EARTH = 0xa6814f;
 
 // biome-ignore format: a table
 const PATHS: { points: Polyline; halfWidth: number }[] = [
-  { points: [[-6, 9], [-3, 4], [2, 0.5], [7, -3.5]], halfWidth: 1.7 },
-  { points: [[12, -7.5], [13.5, -10.5], [15.5, -12.5]], halfWidth: 1.6 },
+  { points: [[-6, 9], [-3, 4], [2, 2], [8, 1.4], [10.9, -1.2]], halfWidth: 1.7 },
+  { points: [[8, -9.4], [10.5, -12.4], [15.5, -12.5]], halfWidth: 1.6 },
   { points: [[-3, 4], [-9, 1.5], [-15, -3.5]], halfWidth: 1.4 },
 ];
 

@@ -17,8 +17,8 @@ interface RegionMarker {
 
 const sectorNodes: RegionMarker[] = [];
 
-// Twilight, not black: on the sunny meadow black reads as a stain.
-const fogStop = (at: number, opacity: number) => [at, `rgba(72,66,138,${opacity})`] as const;
+// The blue of dusk: on the sunny meadow black reads as a stain.
+const fogStop = (at: number, opacity: number) => [at, `rgba(6,56,112,${opacity})`] as const;
 const isLocked = ({ s }: RegionMarker) => s.id > regionState.sectorUnlocked;
 
 export function buildMarkers(): void {

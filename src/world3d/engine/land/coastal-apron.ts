@@ -7,7 +7,7 @@ import { GW } from './ground-masks';
 
 const EDGE = GW / 2;
 const REACH = 42;
-const SPACING = 7.5;
+const SPACING = 3;
 
 /** North, south and east: the point at `along` an edge and `out` from the world's middle. */
 const EDGES: ((along: number, out: number) => [x: number, z: number])[] = [
@@ -23,7 +23,9 @@ function stripAlong(pointAt: (typeof EDGES)[number]): BufferGeometry {
     const [x, z] = pointAt(along, EDGE - 0.5);
     const [farX, farZ] = pointAt((along * (EDGE + REACH)) / EDGE, EDGE + REACH);
     const last = points.length / 3 - 2;
-    points.push(x, Math.max(SEA_Y + 0.45, terrainH(x, z) - 0.02), z, farX, SEA_Y - 0.6, farZ);
+    const y = terrainH(x, z) - 0.02;
+    // Where the edge lies under the ocean the strip stays there too.
+    points.push(x, y, z, farX, Math.min(y, SEA_Y - 0.6), farZ);
     if (last >= 0) index.push(last, last + 2, last + 1, last + 1, last + 2, last + 3);
   }
   const strip = new BufferGeometry().setAttribute(

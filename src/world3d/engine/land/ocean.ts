@@ -26,6 +26,8 @@ const THIN_INSHORE = /* glsl */ `
 export function makeOcean(): Mesh {
   const paint = {
     color: 0x2487bd,
+    // Dark water would turn grey in the golden haze.
+    emissive: 0x0c5f86,
     roughness: 0.12,
     metalness: 0.14,
     transparent: true,
@@ -59,8 +61,8 @@ float fromRiverBank(vec2 q) {
 
 vec4 seaColour(vec2 q, float t) {
   float waves = 0.6 * softNoise(0.07 * q + vec2(0.05, 0.03) * t) + 0.4 * softNoise(0.147 * q - 0.04 * t);
-  vec3 deep = mix(vec3(0.06, 0.26, 0.39), vec3(0.12, 0.38, 0.48), softNoise(0.013 * q + vec2(0.012 * t, 0.0)));
-  vec3 colour = mix(deep, vec3(0.27, 0.6, 0.63), waves);
+  vec3 deep = mix(vec3(0.1, 0.42, 0.64), vec3(0.14, 0.5, 0.7), softNoise(0.013 * q + vec2(0.012 * t, 0.0)));
+  vec3 colour = mix(deep, vec3(0.24, 0.64, 0.76), waves);
   // Round the other three coasts this is below zero, and the water keeps its deep colour.
   float out_ = max(${WATERLINE.x} - q.x, fromRiverBank(q));
   float shallow = ramp(45.0, 0.0, out_) * step(-1.0, out_);

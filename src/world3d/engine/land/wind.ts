@@ -1,6 +1,6 @@
 import { type Material, type Object3D, Vector3 } from 'three';
 import { eachMesh, materialsOf } from '../scene-graph';
-import { windTime } from '../view-state';
+import { cam, windTime } from '../view-state';
 import { LIT_LIKE_GROUND, patchShader } from './shader-patch';
 
 /** Gives vertex code the clock `uTime`, and `standing()`: the matrix of this very tree or blade. */
@@ -39,6 +39,17 @@ const CROWN_SWAY = /* glsl */ `
   );
   transformed.xz += sway * uSway.z * up * up / max(length(tree[0].xyz), 1.0);`;
 
+// From behind the hero, boughs before the lens melt away: the camera does not steer round trees.
+const CLEAR_THE_VIEW = /* glsl */ `
+  float grain = fract(dot(gl_FragCoord.xy, vec2(0.7549, 0.5698)));
+  if (uBehindHero && 1.0 / gl_FragCoord.w < 3.4 + 0.9 * grain) discard;`;
+
+const uBehindHero = {
+  get value() {
+    return cam.viewMode === 'third';
+  },
+};
+
 const swaying = new WeakSet<Material>();
 
 /** The foot stays planted and the crown sways most. A shared material keeps its first sway. */
@@ -52,7 +63,8 @@ export function applyWind(root: Object3D, amp: number): void {
       swaying.add(material);
       patchShader(material, {
         name: 'crown sway',
-        uniforms: { uTime: windTime, uSway },
+        uniforms: { uTime: windTime, uSway, uBehindHero },
+        fragment: { head: 'uniform bool uBehindHero;', clipping_planes_fragment: CLEAR_THE_VIEW },
         vertex: { head: `${WIND_GLSL}\nuniform vec3 uSway;`, begin_vertex: CROWN_SWAY },
       });
     }
