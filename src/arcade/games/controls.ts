@@ -31,6 +31,8 @@ export function onSwipe(
     // A swipe may end beside the board, or on a cell that has been drawn anew.
     board.setPointerCapture(event.pointerId);
   });
+  // Chrome lets a quick swipe run on unseen, and spends the next tap on stopping it.
+  board.addEventListener('touchmove', event => event.preventDefault(), { passive: false });
   board.addEventListener('pointerup', event => {
     if (press?.pointerId !== event.pointerId) return;
     const [dx, dy] = [event.clientX - press.clientX, event.clientY - press.clientY];

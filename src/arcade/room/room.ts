@@ -23,7 +23,7 @@ function makeRoom(renderer: WebGLRenderer): Room {
   const canvas = renderer.domElement;
   // Under so many lamps the paint would otherwise burn out.
   renderer.toneMapping = NeutralToneMapping;
-  renderer.toneMappingExposure = 0.8;
+  renderer.toneMappingExposure = 0.7;
   const scene = makeHall();
   const camera = new PerspectiveCamera(50, 1, 0.1, 100);
   const row: Browsing = { cameraX: 0, targetX: 0 };

@@ -57,6 +57,7 @@ function board([z, y]: number[], [toZ, toY]: number[], colour: Colour, ...fittin
   const length = Math.hypot(toZ - z, toY - y);
   return block([WIDTH, length + 0.02, 0.04], colour, { edge: 0.008 })
     .move([0, 0, -0.02])
+    .reshade((_, shade) => shade - 0.2)
     .add(...fittings)
     .move([0, (y + toY) / 2, (z + toZ) / 2], [Math.atan2(toZ - z, toY - y), 0, 0]);
 }
@@ -94,7 +95,7 @@ function stickAndButtons(): Geometry {
     .move([0, 0, 0], [Math.PI / 2, 0, 0]);
 }
 
-/** A lace board, as over the windows of the village. */
+/** A lace board, as over the windows of the village; dark, since the room's lamps bleach pale paint. */
 function crest(subject: Subject): Geometry {
   const rim = (radius: number) =>
     Array.from({ length: 45 }, (_, i) => {
@@ -103,7 +104,7 @@ function crest(subject: Subject): Geometry {
       return [Math.cos(around) * r * 1.04, Math.sin(around) * r];
     });
   return plate(rim(0.4), 0.04, subject.paint, { back: true })
-    .add(plate(rim(0.35), 0.055, 'white'), subject.emblem().move([0, 0.185, 0.055]))
+    .add(plate(rim(0.35), 0.055, 'jerseyDark', { shade: 0.3 }), subject.emblem().move([0, 0.185, 0.055]))
     .move([0, 1.9, 0.08]);
 }
 
@@ -120,7 +121,7 @@ export function cabinet(subject: Subject): Geometry {
     board([0.47, 0.83], [0.15, 0.98], 'woodPale', stickAndButtons()),
     board([0.15, 0.98], [0.03, 1.52], 'woodDark', screen),
     board([0.03, 1.52], [0.2, 1.58], 'woodDark'),
-    board([0.2, 1.58], [0.2, 1.87], trim, lettering(subject.sum, 0.175, 'white')),
+    board([0.2, 1.58], [0.2, 1.87], trim, lettering(subject.sum, 0.175, 'glint')),
     board([0.21, 1.86], [0.12, 1.92], 'wood'),
     board([0.12, 1.92], [-0.36, 1.92], 'wood'),
     board([-0.36, 1.92], [-0.36, 0.08], 'woodDark'),

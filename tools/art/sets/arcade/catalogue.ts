@@ -12,5 +12,6 @@ export const SET: ArtSet = {
     make: () => cabinet(SUBJECTS[key]),
     triangles: 6000,
     hiddenWithin: 0,
+    glow: ['glint'],
   })),
 };

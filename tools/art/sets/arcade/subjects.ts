@@ -24,7 +24,7 @@ export const disc = (radius: number, colour: Colour, depth = 0.014): Geometry =>
 const counters = (places: number[][], colour: Colour, radius = 0.055) =>
   new Geometry().add(...places.map(([x, y]) => disc(radius, colour).move([x, y, 0.008])));
 
-const sign = (text: string, colour: Colour) => () => lettering(text, 0.4, colour);
+const sign = (text: string) => () => lettering(text, 0.38, 'glint');
 
 /** A round cake of four quarters, of which one is being taken. */
 function cake(radius: number, taken: Colour, rest: Colour): Geometry {
@@ -46,7 +46,7 @@ const twoAndThree = () =>
       ],
       'paintRed',
     ),
-    lettering('+', 0.15, 'white').move([-0.05, 0, 0]),
+    lettering('+', 0.15, 'glint').move([-0.05, 0, 0]),
     counters(
       [
         [0.18, 0.07],
@@ -70,10 +70,10 @@ function fiveLessTwo(): Geometry {
     ),
     counters(
       gone.map(x => [x, 0]),
-      'stoneDark',
+      'iron',
       0.058,
     ),
-    ...gone.map(x => lettering('/', 0.16, 'paintRed').move([x, 0, 0.02], [0, 0, -0.3])),
+    ...gone.map(x => lettering('/', 0.16, 'glint').move([x, 0, 0.02], [0, 0, -0.3])),
   );
 }
 
@@ -106,37 +106,37 @@ const sixOnThreePlates = () =>
 export const SUBJECTS = {
   add: {
     paint: 'paintYellow',
-    trim: 'paintRed',
-    emblem: sign('+', 'paintRed'),
+    trim: 'wine',
+    emblem: sign('+'),
     sum: '2+3',
     picture: twoAndThree,
   },
   subtract: {
-    paint: 'orange',
+    paint: 'red',
     trim: 'blue',
-    emblem: sign('−', 'blue'),
+    emblem: sign('−'),
     sum: '5−2',
     picture: fiveLessTwo,
   },
   multiply: {
     paint: 'teal',
-    trim: 'paintRed',
-    emblem: sign('×', 'paintRed'),
+    trim: 'wine',
+    emblem: sign('×'),
     sum: '3×4',
     picture: threeRowsOfFour,
   },
   divide: {
     paint: 'green',
     trim: 'wine',
-    emblem: sign('÷', 'wine'),
+    emblem: sign('÷'),
     sum: '6÷3',
     picture: sixOnThreePlates,
   },
   fraction: {
     paint: 'pink',
     trim: 'violet',
-    emblem: () => cake(0.13, 'paintRed', 'violet'),
+    emblem: () => cake(0.125, 'glint', 'violet'),
     sum: '1/4',
-    picture: () => cake(0.16, 'pink', 'white'),
+    picture: () => cake(0.16, 'paintYellow', 'red'),
   },
 } satisfies Record<Category, Subject>;
