@@ -8,7 +8,13 @@ export type GameId = 'blast' | 'snake' | 'gp' | 'judge' | 'memory' | 't2048';
 export function solve(question: string): number {
   const [, left, sign, right] = /([\d/]+)\s(\S+)\s(\d+)/.exec(question) ?? [];
   const [a, b] = [Number(left?.replace('1/', '')), Number(right)];
-  const results: Record<string, number> = { '+': a + b, '−': a - b, '×': a * b, '÷': a / b, of: b / a };
+  const results: Record<string, number> = {
+    '+': a + b,
+    '−': a - b,
+    '×': a * b,
+    '÷': a / b,
+    of: b / a,
+  };
   return results[sign];
 }
 

@@ -1,7 +1,15 @@
 import type { Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
 import { PLAYERS } from '../../tools/look/players';
-import { enterRoom, memoryPairs, openPicker, shownQuestion, solve, startGame, swipe } from './arcade-player';
+import {
+  enterRoom,
+  memoryPairs,
+  openPicker,
+  shownQuestion,
+  solve,
+  startGame,
+  swipe,
+} from './arcade-player';
 import { firstScreen, PHONE, TestGame, type Visit } from './game';
 import { paintCount } from './paint';
 
@@ -52,7 +60,10 @@ test('a finger browses the room, is refused at a locked cabinet, and wins a boar
   await page.getByText('MEMORY MATCH').tap();
   for (const [found, pair] of (await memoryPairs(page)).entries()) {
     for (const card of pair) await page.locator('.arc-pair').nth(card).tap();
-    await page.locator('.arc-pair.done').nth(2 * found).waitFor();
+    await page
+      .locator('.arc-pair.done')
+      .nth(2 * found)
+      .waitFor();
   }
   await shows('.arc-over', 'Done in 4 moves');
   expect(await page.evaluate('localStorage.zq_arc_memory_multiply')).toBe('4');
@@ -94,7 +105,10 @@ test('the keyboard alone leads into Number Blast, plays it and leads out again',
 
 test('every game fits a small phone, upright and on its side, and swipes move the stones', async () => {
   await visit({ player: PLAYERS.middle, reducedMotion: true });
-  for (const size of [{ width: 360, height: 640 }, { width: 844, height: 390 }]) {
+  for (const size of [
+    { width: 360, height: 640 },
+    { width: 844, height: 390 },
+  ]) {
     await page.setViewportSize(size);
     for (const id of ['blast', 'snake', 'gp', 'judge', 'memory', 't2048'] as const) {
       await openPicker(page, 'multiply', 'MULTIPLICATION');

@@ -1,5 +1,11 @@
 import type { CDPSession, Page } from 'playwright-core';
-import { enterRoom, openPicker, shownQuestion, solve, startGame } from '../../test/browser/arcade-player';
+import {
+  enterRoom,
+  openPicker,
+  shownQuestion,
+  solve,
+  startGame,
+} from '../../test/browser/arcade-player';
 import { TestGame } from '../../test/browser/game';
 import { PLAYERS } from '../look/players';
 import type { BenchRow } from './row';
@@ -40,7 +46,11 @@ export async function benchArcade(): Promise<BenchRow[]> {
     return [
       { name: 'Arcade room, one frame', value: room, aim: '2 ms' },
       { name: 'Number Blast with effects, one frame', value: blast, aim: '2 ms' },
-      { name: `Arcade, left after ${OPENINGS} openings`, value: await leftBehind(page, devtools), aim: 'nothing' },
+      {
+        name: `Arcade, left after ${OPENINGS} openings`,
+        value: await leftBehind(page, devtools),
+        aim: 'nothing',
+      },
     ];
   } finally {
     await game.close();
@@ -74,7 +84,11 @@ async function readings(page: Page, devtools: CDPSession) {
   };
 }
 
-async function frameTime(page: Page, devtools: CDPSession, play: () => Promise<void>): Promise<string> {
+async function frameTime(
+  page: Page,
+  devtools: CDPSession,
+  play: () => Promise<void>,
+): Promise<string> {
   const before = await readings(page, devtools);
   await play();
   const after = await readings(page, devtools);

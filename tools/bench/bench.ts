@@ -1,4 +1,5 @@
 import { buildApp } from '../build/build';
+import { benchArcade } from './arcade';
 import { benchBoards } from './boards';
 import { benchCity } from './city';
 import { benchGenerators } from './generators';
@@ -8,6 +9,7 @@ await buildApp('dist');
 const rows = [
   ...(await benchPage()),
   ...(await benchCity()),
+  ...(await benchArcade()),
   ...benchGenerators(),
   ...(await benchBoards()),
 ];

@@ -36,9 +36,19 @@ async function firstLoad(game: TestGame): Promise<BenchRow> {
   const page = await context.newPage();
   const network = await context.newCDPSession(page);
   await network.send('Network.enable');
+  // What loads late sets out the moment that the screen stands, sooner than a wait notices it.
+  let stands = false;
+  await network.send('Runtime.enable');
+  await network.send('Runtime.addBinding', { name: 'screenStands' });
+  network.on('Runtime.bindingCalled', () => {
+    stands = true;
+  });
+  await page.addInitScript(`new MutationObserver(() => {
+    if (document.querySelector('.screen.active')) screenStands('');
+  }).observe(document, { subtree: true, attributeFilter: ['class'] })`);
   let bytes = 0;
   network.on('Network.loadingFinished', event => {
-    bytes += event.encodedDataLength;
+    if (!stands) bytes += event.encodedDataLength;
   });
   await page.goto(`${game.address}/play/`);
   await firstScreen(page);

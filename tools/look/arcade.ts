@@ -11,7 +11,12 @@ const room = (steps: number) => async (page: Page) => {
   await page.waitForTimeout(1000);
 };
 
-function stall(id: GameId, key: string, label: string, then?: (page: Page) => Promise<unknown>): View {
+function stall(
+  id: GameId,
+  key: string,
+  label: string,
+  then?: (page: Page) => Promise<unknown>,
+): View {
   const open = async (page: Page) => {
     await openPicker(page, key, label);
     await startGame(page, id);
@@ -20,21 +25,40 @@ function stall(id: GameId, key: string, label: string, then?: (page: Page) => Pr
   return { name: `arcade-${id}`, player: 'middle', open };
 }
 
-const keys = (...names: string[]) => async (page: Page) => {
-  for (const name of names) await page.keyboard.press(name);
-};
+const keys =
+  (...names: string[]) =>
+  async (page: Page) => {
+    for (const name of names) await page.keyboard.press(name);
+  };
 
 export const ARCADE_VIEWS: View[] = [
-  { name: 'arcade-hero', player: 'stranger', visit, open: page => page.locator('#avatar3d-canvas').waitFor() },
+  {
+    name: 'arcade-hero',
+    player: 'stranger',
+    visit,
+    open: page => page.locator('#avatar3d-canvas').waitFor(),
+  },
   { name: 'arcade-room', player: 'middle', visit, open: room(2) },
   { name: 'arcade-locked', player: 'new', visit, open: room(1) },
-  { name: 'arcade-picker', player: 'middle', open: page => openPicker(page, 'multiply', 'MULTIPLICATION') },
+  {
+    name: 'arcade-picker',
+    player: 'middle',
+    open: page => openPicker(page, 'multiply', 'MULTIPLICATION'),
+  },
   stall('blast', 'add', 'ADDITION', page => page.waitForTimeout(4000)),
   // Stopped at once, or it would reach the wall before the picture is taken.
   stall('snake', 'subtract', 'SUBTRACTION', page => page.evaluate('ArcadeGames.close()')),
   stall('gp', 'multiply', 'MULTIPLICATION', page => page.waitForTimeout(3400)),
   stall('judge', 'divide', 'DIVISION'),
   stall('memory', 'fraction', 'FRACTIONS', keys('ArrowRight', 'Enter')),
-  stall('t2048', 'multiply', 'MULTIPLICATION', keys(...Array(12).fill(['ArrowLeft', 'ArrowDown', 'ArrowRight']).flat())),
-  { ...stall('snake', 'add', 'ADDITION', page => page.locator('.arc-over').waitFor()), name: 'arcade-over' },
+  stall(
+    't2048',
+    'multiply',
+    'MULTIPLICATION',
+    keys(...Array(12).fill(['ArrowLeft', 'ArrowDown', 'ArrowRight']).flat()),
+  ),
+  {
+    ...stall('snake', 'add', 'ADDITION', page => page.locator('.arc-over').waitFor()),
+    name: 'arcade-over',
+  },
 ];

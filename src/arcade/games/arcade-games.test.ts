@@ -88,11 +88,14 @@ test.each([
   ['-3', 7, 'fewer', true, 7],
   ['5', 5, 'fewer', false, 5],
   ['5', 4, 'fewer', true, 4],
-] as const)('stored %s, played %i, %s is better: new best %s', (stored, result, better, isNew, best) => {
-  if (stored) localStorage.setItem('best', stored);
-  expect(setBest('best', result, better)).toEqual({ isNew, best });
-  expect(getBest('best')).toBe(best);
-});
+] as const)(
+  'stored %s, played %i, %s is better: new best %s',
+  (stored, result, better, isNew, best) => {
+    if (stored) localStorage.setItem('best', stored);
+    expect(setBest('best', result, better)).toEqual({ isNew, best });
+    expect(getBest('best')).toBe(best);
+  },
+);
 
 test('effects clear up after themselves, and a second shake lasts its whole time', () => {
   const layer = ArcadeFX.mount(document.body);

@@ -53,7 +53,10 @@ describe('Quick Judge', () => {
     [10, [6, 7, 8, 9, 10, 11, 12, 13, 14]],
   ])('for the answer %i half of the equations are right, and it shows %j', (answer, values) => {
     const random = seededRandom(3);
-    const shown = Array.from({ length: 2000 }, () => makeEquation({ text: '', answer }, random).shown);
+    const shown = Array.from(
+      { length: 2000 },
+      () => makeEquation({ text: '', answer }, random).shown,
+    );
     expect([...new Set(shown)].sort((a, b) => a - b)).toEqual(values);
     expect(shown.filter(value => value === answer).length / 2000).toBeCloseTo(0.5, 1);
   });
@@ -80,12 +83,19 @@ describe('Memory Match', () => {
   });
 
   test('a move takes two cards, and the board is won with the pairs that could be dealt', () => {
-    const table = deal(4, level => ({ text: 'sum', answer: Math.min(level, 1) }), () => 0.999);
+    const table = deal(
+      4,
+      level => ({ text: 'sum', answer: Math.min(level, 1) }),
+      () => 0.999,
+    );
     const [first, itsAnswer, second, otherAnswer] = table.cards;
     const turns = [first, first, second, itsAnswer].map(card => turnUp(table, card));
     expect(turns).toEqual(['first', 'refused', 'miss', 'refused']);
     settle(table);
-    for (const pair of [[first, itsAnswer], [otherAnswer, second]]) {
+    for (const pair of [
+      [first, itsAnswer],
+      [otherAnswer, second],
+    ]) {
       expect(isCleared(table)).toBe(false);
       expect(pair.map(card => turnUp(table, card))).toEqual(['first', 'pair']);
       settle(table);
@@ -113,11 +123,19 @@ describe('Number Snake', () => {
   test('only the right food feeds it, and the cell that the tail is leaving is a crash', () => {
     const snake = newSnake(false);
     const head = headOf(snake).cell;
-    snake.foods = new Map([[head + 1, ANSWER], [head + 2, 8], [head + 3, ANSWER]]);
+    snake.foods = new Map([
+      [head + 1, ANSWER],
+      [head + 2, 8],
+      [head + 3, ANSWER],
+    ]);
     expect([go(snake), go(snake), go(snake)]).toEqual(['right', 'wrong', 'right']);
     expect([snake.score, snake.body.length]).toEqual([2, 4]);
     snake.foods.clear();
-    expect([go(snake, 'up'), go(snake, 'left'), go(snake, 'down')]).toEqual(['moved', 'moved', 'crash']);
+    expect([go(snake, 'up'), go(snake, 'left'), go(snake, 'down')]).toEqual([
+      'moved',
+      'moved',
+      'crash',
+    ]);
   });
 
   test('the wall ends the row', () => {
@@ -145,7 +163,8 @@ describe('2048', () => {
     [[4, 4, 4, 0], 'down', [0, 0, 4, 8], 8],
   ])('%j moved %s becomes %j and scores %i', (line, direction, after, gain) => {
     const cells = /up|down/.test(direction) ? [1, 5, 9, 13] : [4, 5, 6, 7];
-    const gridOf = (values: number[]) => emptyGrid().map((_, cell) => values[cells.indexOf(cell)] ?? 0);
+    const gridOf = (values: number[]) =>
+      emptyGrid().map((_, cell) => values[cells.indexOf(cell)] ?? 0);
     expect(slide(gridOf(line), direction)).toMatchObject({ grid: gridOf(after), gain });
   });
 

@@ -104,7 +104,10 @@ function crest(subject: Subject): Geometry {
       return [Math.cos(around) * r * 1.04, Math.sin(around) * r];
     });
   return plate(rim(0.4), 0.04, subject.paint, { back: true })
-    .add(plate(rim(0.35), 0.055, 'jerseyDark', { shade: 0.3 }), subject.emblem().move([0, 0.185, 0.055]))
+    .add(
+      plate(rim(0.35), 0.055, 'jerseyDark', { shade: 0.3 }),
+      subject.emblem().move([0, 0.185, 0.055]),
+    )
     .move([0, 1.9, 0.08]);
 }
 
