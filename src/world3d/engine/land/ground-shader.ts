@@ -90,12 +90,13 @@ vec3 groundColour() {
   vec2 q = vGround.xz, onMap = q / ${GW.toFixed(1)} + 0.5;
   vec3 facing = normalize(vFacing);
   float steep = 1.0 - clamp(facing.y, 0.0, 1.0);
-  float dirt = texture2D(uDirtMask, onMap).r;
+  // Read a little off the spot, so that no street has a ruled edge.
+  float dirt = texture2D(uDirtMask, onMap + (softNoise(0.6 * q) - 0.5) * vec2(0.004, -0.004)).r;
   vec3 colour = meadow(q, steep);
   if (steep < 0.1 && vGround.y > SEA + 2.9) colour = withFlowers(colour, q);
   if (steep > 0.32) colour = mix(colour, rock(facing), ramp(0.32, 0.55, steep));
   if (dirt > 0.0) {
-    dirt = ramp(0.12, 0.7, dirt + (fbm(0.7 * q) - 0.5) * 0.25);
+    dirt = ramp(0.2, 0.5, dirt + (fbm(1.4 * q) - 0.5) * 0.4);
     colour = mix(colour, bomb(uPath, mat2(0.3)), dirt * 0.9);
   }
   #ifdef COAST

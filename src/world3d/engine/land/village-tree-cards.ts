@@ -16,7 +16,8 @@ export function addTreeCards(): void {
   planForest().forEach((trees, i) => {
     loadTexture(`textures/trees/${SPECIES[i]}.webp`, map => {
       map.anisotropy = 8;
-      const paint = { map, alphaTest: 0.5, roughness: 1, side: DoubleSide };
+      // A higher cut-off would thin the far trunks away and leave their crowns afloat.
+      const paint = { map, alphaTest: 0.3, roughness: 1, side: DoubleSide };
       drawMany(crossed, windPatch(new MeshStandardMaterial(paint)), trees).castShadow = true;
       drawMany(spot, shadowMat(), trees).renderOrder = -1;
     });
