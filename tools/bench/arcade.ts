@@ -33,9 +33,10 @@ export async function benchArcade(): Promise<BenchRow[]> {
   try {
     const page = await game.visit({ player: PLAYERS.middle, sparePaint: true });
     const devtools = await page.context().newCDPSession(page);
-    await devtools.send('Performance.enable');
+    await devtools.send('Performance.enable', { timeDomain: 'threadTicks' });
     await enterRoom(page);
-    await page.waitForLoadState('networkidle');
+    // The first look round brings the models and compiles their shaders.
+    await browse(page);
     await page.evaluate(WATCH);
 
     const room = await frameTime(page, devtools, () => browse(page));

@@ -6,9 +6,8 @@ const visit = { sparePaint: true };
 
 const room = (steps: number) => async (page: Page) => {
   await enterRoom(page);
-  await page.waitForLoadState('networkidle');
   for (let i = 0; i < steps; i++) await page.keyboard.press('ArrowRight');
-  await page.waitForTimeout(1000);
+  await page.waitForTimeout(2000);
 };
 
 function stall(

@@ -125,6 +125,6 @@ export const blast = defineGame('blast', 'BLAST', stall => {
   const field = stall.part('.arc-field');
   newWave();
   stall.eachFrame(loop);
-  walkButtons(stall, '.arc-answer', 0);
+  walkButtons(stall, '.arc-answer', 1);
   typeAnswers(stall, '.arc-answer');
 });
