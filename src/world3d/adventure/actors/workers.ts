@@ -5,7 +5,7 @@ import { vScreen } from '../../engine/screen-points';
 import { chime, sfx } from '../../engine/sound/effects';
 import { inWater, terrainH, tooSteep } from '../../engine/terrain-height';
 import { scene } from '../../engine/view-state';
-import { BRIDGE_DECK, inBridgeCircle } from '../../engine/world-layout';
+import { BRIDGE_DECK, groundDistance, inBridgeCircle } from '../../engine/world-layout';
 import { gatherNodes } from '../adventure-state';
 import { townHalls } from '../building/kingdom';
 import { gatherChallenge } from '../gathering/gather-challenge';
@@ -18,6 +18,7 @@ import { type Errand, handInPack, newErrand, stepErrand, type Workplace } from '
 
 const VILLAGE_GREEN = { x: 0, z: 12 };
 const BANNER = 'treasury-banner';
+const BADGE_PX = 48;
 const ROLES: Record<string, string> = { wood: 'chop', gold: 'mine', stone: 'mine' };
 
 export interface Worker extends Errand {
@@ -93,8 +94,11 @@ export function drawBadge(worker: Worker): void {
   }
   const badge = (worker.badge ??= addBadge(worker));
   const { x, y, vis } = vScreen(worker.o);
+  // Workers wait shoulder to shoulder, and each badge must be there to tap.
+  const before = WORKERS.slice(0, WORKERS.indexOf(worker));
+  const crowd = before.filter(other => other.badge && groundDistance(other, worker) < 2).length;
   badge.hidden = !vis || x < 0 || x > innerWidth || y < 0 || y > innerHeight;
-  badge.style.left = `${Math.round(x)}px`;
+  badge.style.left = `${Math.round(x + crowd * BADGE_PX)}px`;
   badge.style.top = `${Math.round(y - 30)}px`;
 }
 

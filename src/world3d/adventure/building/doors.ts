@@ -1,9 +1,9 @@
-import { Group, Mesh, MeshStandardMaterial, PlaneGeometry } from 'three';
+import { Group, Mesh, MeshBasicMaterial, PlaneGeometry } from 'three';
 import { Glow } from '../../engine/light-pool';
 import { player } from '../../engine/view-state';
 import { BSCALE, groundDistance, type WorldPoint } from '../../engine/world-layout';
 import { dimBuilding } from './sleeping-look';
-import { makeDoorFrame, timberMaterial } from './timber-shapes';
+import { makeDoorFrame } from './timber-shapes';
 
 const DOORLESS =
   /well|bridge|wagon|boat|cart|mushroom|bush|kalina|rowan|willow|reed|deposit|fence|gate|rampart|wall|rock|spire|deer|stork|duck|swan|prop/i;
@@ -26,15 +26,17 @@ export const heroIsAt = (entry: WorldPoint & { r: number }) =>
   !!player.hero && groundDistance(player.hero.position, entry) < entry.r;
 
 export function makeDoorway(): Group {
-  const glowing = new MeshStandardMaterial({
-    color: 0x3a2412,
-    emissive: 0xff9a3c,
-    emissiveIntensity: 0.4,
+  // Light falls through the open door; the model's own door shows behind it.
+  const light = new MeshBasicMaterial({
+    color: 0xffb050,
+    opacity: 0.3,
+    transparent: true,
+    depthWrite: false,
   });
-  const panel = new Mesh(new PlaneGeometry(0.86, 1.46).translate(0, 0.73, 0.09), glowing);
+  const panel = new Mesh(new PlaneGeometry(0.86, 1.46).translate(0, 0.73, 0.06), light);
   const lamp = new Glow(0xffd9a0, 0.85, 3.6);
   lamp.position.set(0, 1.05, 0.3);
-  return new Group().add(makeDoorFrame(timberMaterial()), panel, lamp);
+  return new Group().add(makeDoorFrame(), panel, lamp);
 }
 
 export function registerEnter(group: Group, x: number, z: number, foot: number, glb = ''): void {

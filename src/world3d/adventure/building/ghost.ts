@@ -1,16 +1,19 @@
-import { MeshLambertMaterial, type Object3D } from 'three';
-import { eachMesh } from '../../engine/scene-graph';
+import { Mesh, MeshBasicMaterial, MeshLambertMaterial, type Object3D } from 'three';
+import { meshesOf } from '../../../shared-3d/meshes';
 
 export const GHOST_COLOURS = { free: 0x6ee06e, taken: 0xff6b6b };
 
 /** There is one ghost at a time, and it borrows its shape: a cancelled placement leaves nothing behind. */
-const mist = new MeshLambertMaterial({ transparent: true, opacity: 0.5, depthWrite: false });
+const mist = new MeshLambertMaterial({ transparent: true, opacity: 0.75, depthWrite: false });
+
+/** Drawn just before the mist and unseen, so that only the outer walls show and not every beam inside. */
+const outerWalls = new MeshBasicMaterial({ transparent: true, colorWrite: false });
 
 export function asGhost<Shape extends Object3D>(shape: Shape): Shape {
-  eachMesh(shape, mesh => {
-    mesh.material = mist;
-    mesh.castShadow = false;
-  });
+  for (const mesh of meshesOf(shape)) {
+    mesh.add(Object.assign(new Mesh(mesh.geometry, outerWalls), { renderOrder: 8 }));
+    Object.assign(mesh, { material: mist, castShadow: false, renderOrder: 9 });
+  }
   return shape;
 }
 

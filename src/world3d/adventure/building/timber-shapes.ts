@@ -87,8 +87,9 @@ export function buildScaffold(foot: number, material: MeshStandardMaterial): Mes
   return timber(`scaffold ${foot}`, () => ofWood(SCAFFOLD_WOOD, [-r, r].flatMap(side)), material);
 }
 
-export function makeDoorFrame(material: MeshStandardMaterial): Mesh {
+export function makeDoorFrame(): Mesh {
   const posts = [-0.44, 0.44].map(x => new BoxGeometry(0.16, 1.55, 0.16).translate(x, 0.78, 0));
   const lintel = new BoxGeometry(1.18, 0.2, 0.2).translate(0, 1.6, 0);
-  return timber('door frame', () => ofWood(POST_WOOD, [...posts, lintel]), material);
+  const frame = timber('door frame', () => ofWood(BEAM_WOOD, [...posts, lintel]));
+  return Object.assign(frame, { castShadow: false });
 }

@@ -1,0 +1,169 @@
+import type { Page } from 'playwright-core';
+import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+import type { WorldPoint } from '../../src/world3d/engine/world-layout';
+import {
+  ADVENTURE,
+  heroArrived,
+  readAnswer,
+  tapAnswer,
+  tapGround,
+  textOf,
+} from './adventure-player';
+import { TestGame } from './game';
+
+const SAVE_KEY = 'zq_adv_save_v2';
+/** Open meadow, where nothing is scattered. */
+const MEADOW = { x: 1, z: 61 };
+
+let game: TestGame;
+let page: Page;
+let errors: string[];
+beforeAll(async () => {
+  game = await TestGame.start();
+});
+afterEach(async () => {
+  await page.context().close();
+  expect(errors).toEqual([]);
+});
+afterAll(() => game.close());
+
+const welcomed = () => page.waitForFunction('window.__adv?.cam().target.z > 50');
+const econ = () => page.evaluate<Record<string, number>>('__adv.econ()');
+const pool = () => page.evaluate(() => Number(localStorage.getItem('zq_shared_coins')));
+
+async function visit(save: string, more: Record<string, string> = {}): Promise<void> {
+  const store = {
+    ...ADVENTURE.store,
+    zq_coach_v1: '1',
+    zq_shared_coins: '900',
+    [SAVE_KEY]: save,
+    ...more,
+  };
+  page = await game.visit({ ...ADVENTURE, store });
+  errors = [];
+  page.on('pageerror', error => errors.push(error.message));
+  await heroArrived(page);
+}
+
+async function visitMeadow(buildings: object[], more?: Record<string, string>): Promise<void> {
+  await visit(
+    JSON.stringify({ v: 2, hero: { x: MEADOW.x + 6, z: MEADOW.z + 6 }, buildings }),
+    more,
+  );
+  await welcomed();
+  await page.evaluate(`__adv.freezeCam(), __adv.setCam(${MEADOW.x}, ${MEADOW.z}, 16)`);
+}
+
+const tap = async (point: WorldPoint) => expect(await tapGround(page, point)).toBe(true);
+
+async function pick(id: string): Promise<void> {
+  await page.tap('#bld-btn');
+  await page.tap(`.bld-card[data-id=${id}]`);
+  await page.getByText(/Tap ✓ to build|already here/).waitFor();
+}
+
+test('what is paid for is kept though the page is left while it rises, and earns after the reload', async () => {
+  await visitMeadow([]);
+  await pick('windmill');
+  await page.touchscreen.tap(195, 350);
+  await page.tap('#bld-rot');
+  await page.tap('#bld-ok');
+  expect(await econ()).toMatchObject({ placed: 1, maxGold: 1300, goldPerMin: 18 });
+
+  await pick('oak_rampart');
+  await page.evaluate('__wall.setAnchor(-11, 75), __wall.lineTo(9, 75)');
+  expect(await textOf(page, 'hint')).toContain('11 segments · 1320');
+  await page.tap('#bld-ok');
+  expect(await textOf(page, 'room-pop')).toBe('🔨 Raising 5 wall segments…');
+  expect(await pool()).toBeLessThan(120);
+
+  await page.reload();
+  await welcomed();
+  expect(await econ()).toMatchObject({ placed: 6, maxGold: 2800, goldPerMin: 18, producers: 1 });
+  expect(await page.evaluate('__upgrades.list[0].ry')).toBe(1.571);
+  expect(await page.evaluate('Object.values(__adv.wallTiles()).map(tile => tile.mask)')).toEqual([
+    2, 10, 10, 10, 8,
+  ]);
+});
+
+test('a site becomes a house, which a right answer inside wakes while its twin sleeps on', async () => {
+  await visitMeadow([{ id: 'cottage', x: -21, z: 61 }]);
+  await pick('cottage');
+  await page.evaluate(`__adv.placeAt(${MEADOW.x}, ${MEADOW.z})`);
+  await page.waitForFunction('__upgrades.list.length === 2', null, { timeout: 60_000 });
+  const brightness = `__upgrades.list.map(({ group }) => 
+    group.getObjectsByProperty('isMesh', true).find(mesh => mesh.material.isMeshToonMaterial).material.color.r)`;
+  await expect.poll(() => page.evaluate(brightness), { timeout: 15_000 }).toEqual([0.55, 0.55]);
+
+  await page.evaluate(`__adv.ctxProbe(${MEADOW.x}, ${MEADOW.z + 4.5})`);
+  expect(await textOf(page, 'btn-act')).toContain('ENTER');
+  await page.tap('#btn-act');
+  await tapAnswer(page, await readAnswer(page));
+  await page.getByText('Memory 1 / 14 recovered').waitFor();
+  expect(await page.evaluate(brightness)).toEqual([0.55, 1]);
+});
+
+test('a tap opens a building without buying anything; torn down, it pays back half and earns no more', async () => {
+  await visitMeadow([{ id: 'gold_mine', ...MEADOW, level: 3 }], { zq_shared_coins: '1000' });
+  expect(await page.evaluate('__upgrades.states()')).toMatchObject([{ prod: 66, marker: true }]);
+  await page.evaluate('__adv.gold(1300), __adv.setCam(-12, 48, 12)');
+  // The finger comes down where the panel's button is about to appear.
+  await page.addStyleTag({ content: '.hud { display: none !important }' });
+  await page.touchscreen.tap(195, 795);
+  await page.getByText('Level 3').waitFor();
+  expect(await pool()).toBe(1300);
+  await page.getByText('UPGRADE').tap();
+  await page.getByText('+84 Gold / min').waitFor();
+  await page.getByText('UPGRADE').tap();
+  await page.getByText('TREASURY DEPLETED').waitFor();
+
+  await page.keyboard.press('x');
+  await page.evaluate(`__adv.setCam(${MEADOW.x}, ${MEADOW.z})`);
+  await tap(MEADOW);
+  expect(await textOf(page, 'room-pop')).toBe('🔨 Demolished — +125 🪙 back');
+  expect(await econ()).toMatchObject({ placed: 0, maxGold: 1000, goldPerMin: 0, producers: 0 });
+  expect(await page.evaluate('[__enterables(), __adv.deposits()]')).toEqual([
+    0,
+    expect.arrayContaining([{ kind: 'gold', ...MEADOW, occupied: false }]),
+  ]);
+});
+
+test('an anomaly is driven off with the weakest pair, and then the mind rests', async () => {
+  const zq_srs = JSON.stringify({ '0.45+0.67': { failCount: 2, n: 2 } });
+  await visitMeadow([], { zq_srs });
+  await page.evaluate(`__threat.spawnAt(${MEADOW.x}, ${MEADOW.z}, ${MEADOW.x}, ${MEADOW.z})`);
+  await tap(MEADOW);
+  expect(await page.evaluate('[Engine3D.paused, __ltr.state.answer]')).toEqual([true, '']);
+  await page.tap('#ltr-x');
+  expect(await page.evaluate('Engine3D.paused')).toBe(false);
+
+  await tap(MEADOW);
+  expect(await textOf(page, 'ltr-prob')).toBe('0.45 + 0.67');
+  for (const key of '1.13✓⌫') await page.locator('#ltr-pad button', { hasText: key }).tap();
+  await page.getByText('FOCUS ALIGNMENT').waitFor();
+  await page.keyboard.type('2\n');
+  expect(await pool()).toBe(950);
+  await page.getByText('AETHER STABILIZATION').waitFor();
+  expect(
+    await page.evaluate(
+      '[Engine3D.paused, __ltr.show(1, 2), SRS.cognitiveWeaknesses["0.45+0.67"].n]',
+    ),
+  ).toEqual([false, 'breather', 4]);
+});
+
+test('an unreadable save is put aside and the world is playable; a worker’s pack is paid for an answer', async () => {
+  await visit('{"v":2,"buildings":[');
+  expect(await page.evaluate(() => localStorage.getItem('zq_adv_save_damaged'))).toBe(
+    '{"v":2,"buildings":[',
+  );
+
+  await page.evaluate(
+    '__workers.fill(0), __adv.freezeCam(), __adv.setCam(__workers.list[0].x, __workers.list[0].z)',
+  );
+  await page.locator('.worker-badge').first().tap();
+  await tapAnswer(page, await readAnswer(page));
+  await expect.poll(pool).toBe(910);
+
+  await page.evaluate('__wipeSave(), dispatchEvent(new Event("pagehide"))');
+  expect(await page.evaluate(key => localStorage.getItem(key), SAVE_KEY)).toBeNull();
+});

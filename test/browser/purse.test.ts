@@ -1,0 +1,191 @@
+/** No coin and no kingdom is lost on any road between the main view and the 3D world. */
+import type { Frame, Page } from 'playwright-core';
+import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+import { PLAYERS, storedPlayer } from '../../tools/look/players';
+import { firstScreen, TestGame } from './game';
+
+const SAVE_KEY = 'zq_adv_save_v2';
+const COTTAGE = { id: 'cottage', x: -21, z: 23, ry: 1.571, level: 2 };
+/** Wells earn nothing, so every coin can be accounted for. */
+const WELL = { id: 'well', x: 15, z: 25, ry: 0, level: 1 };
+const WELL_UPGRADE = 136;
+
+const kingdom = (...buildings: object[]) =>
+  JSON.stringify({ v: 2, RES: { gold: 77, wood: 3 }, questIdx: 9, buildings, walls: [[-16, 9]] });
+
+let game: TestGame;
+let page: Page;
+beforeAll(async () => {
+  game = await TestGame.start();
+});
+afterEach(() => page.context().close());
+afterAll(() => game.close());
+
+let players = 0;
+
+async function startWith(money: number, save?: string): Promise<void> {
+  const state = { ...PLAYERS.middle.state, money, playerCode: `PUR${1000 + players++}` };
+  const store = {
+    ...storedPlayer({ ...PLAYERS.middle, state }),
+    hasSeenIntro: 'true',
+    zq_coach_v1: '1',
+  };
+  // Not the harness's store, which would come back after a deletion.
+  page = await game.visit({ sparePaint: true });
+  await page.evaluate(texts => Object.assign(localStorage, texts), {
+    ...store,
+    ...(save && { [SAVE_KEY]: save }),
+  });
+  await page.reload();
+}
+
+async function secondTab(): Promise<Page> {
+  const tab = await page.context().newPage();
+  await tab.goto(`${game.address}/play/`);
+  return tab;
+}
+
+async function enter(tab = page): Promise<Frame> {
+  await firstScreen(tab);
+  const overlay = tab.locator('#empire3d-overlay');
+  // The tabs ignore a tap that follows another at once.
+  while (!(await overlay.isVisible())) await tab.locator('#nav-empire').click();
+  const world = (await (await tab.$('#empire3d-frame'))!.contentFrame())!;
+  await world.waitForFunction('window.__adv');
+  return world;
+}
+
+const restored = (world: Frame) => world.waitForFunction('window.__upgrades?.list.length > 0');
+const study = (world: Frame) => world.locator('#btn-study').click();
+const coins = (tab = page) => tab.evaluate<number>('state.money');
+const gold = async (world: Frame) => Number(await world.locator('#r-gold').textContent());
+const stored = (key: string) => page.evaluate(name => localStorage.getItem(name), key);
+const savedKingdom = async () => JSON.parse((await stored(SAVE_KEY)) ?? 'null');
+
+async function upgradeWell(world: Frame): Promise<void> {
+  await restored(world);
+  await world.evaluate('__upgrades.open(__upgrades.list[0])');
+  await world.getByText('UPGRADE').click();
+  await world.locator('#bld-upgrade .close').click();
+}
+
+test('more coins than the treasury holds survive a first and a second visit, and a reload inside the world', async () => {
+  await startWith(20_000, kingdom(WELL));
+  let world = await enter();
+  expect(await gold(world)).toBe(20_000);
+  await upgradeWell(world);
+  await world.evaluate('__econ.grantGold(50)');
+  await study(world);
+  expect(await coins()).toBe(20_000 - WELL_UPGRADE);
+
+  await page.evaluate('state.money = 640, saveState()');
+  world = await enter();
+  await expect.poll(() => gold(world)).toBe(640);
+  await world.evaluate('__econ.grantGold(7)');
+  await page.reload();
+  await firstScreen(page);
+  expect(await coins()).toBe(647);
+
+  world = await enter();
+  await restored(world);
+  expect(
+    await world.evaluate('[__adv.RES.gold, __upgrades.list[0].level, __adv.state.questIdx]'),
+  ).toEqual([647, 2, 9]);
+});
+
+test('a visit of one moment changes nothing, and the hidden world earns nothing', async () => {
+  await startWith(500, kingdom(COTTAGE));
+  await page.context().clock.install();
+  await page.reload();
+  await firstScreen(page);
+  await page.clock.pauseAt(Date.now() + 60_000);
+  await page.locator('#nav-empire').click();
+  const world = (await (await page.$('#empire3d-frame'))!.contentFrame())!;
+  await expect
+    .poll(() => world.evaluate('!!window.__adv').catch(() => false), { timeout: 30_000 })
+    .toBe(true);
+  await world.evaluate(
+    'dispatchEvent(new Event("pagehide")), document.getElementById("btn-study").click()',
+  );
+  expect([await coins(), await stored(SAVE_KEY)]).toEqual([500, kingdom(COTTAGE)]);
+
+  await page.evaluate('state.money = 512, saveState()');
+  await page.clock.fastForward(3000);
+  await page.clock.fastForward(20_000);
+  expect(await world.evaluate('__adv.econ()')).toMatchObject({
+    gold: 512,
+    goldPerMin: 16,
+    maxGold: 1600,
+  });
+  expect(await stored('zq_shared_coins')).toBe('512');
+});
+
+test('the opening gold is given once, and the back button costs no coin', async () => {
+  await startWith(30);
+  let world = await enter();
+  expect(await gold(world)).toBe(200);
+  await world.evaluate('__adv.gold(45)');
+  await page.evaluate('handleBackButton(), saveState()');
+  await page.reload();
+  await firstScreen(page);
+  expect(await coins()).toBe(45);
+
+  world = await enter();
+  expect(await gold(world)).toBe(45);
+});
+
+test('a tab left behind neither overwrites the newer kingdom nor the coins, and catches up', async () => {
+  await startWith(900, kingdom(WELL));
+  const behind = await enter();
+  await restored(behind);
+  await study(behind);
+
+  const tab = await secondTab();
+  await upgradeWell(await enter(tab));
+  await tab.close();
+  await behind.evaluate('dispatchEvent(new Event("pagehide"))');
+  expect((await savedKingdom()).buildings).toEqual([{ ...WELL, level: 2 }]);
+
+  await page.locator('#nav-empire').click();
+  await behind.waitForFunction('window.__upgrades?.list[0]?.level === 2');
+  await study(behind);
+  expect(await coins()).toBe(900 - WELL_UPGRADE);
+});
+
+test('a logout takes the coins along and leaves the kingdom on the device', async () => {
+  await startWith(900, kingdom(WELL));
+  const world = await enter();
+  await upgradeWell(world);
+  await study(world);
+  const code = await page.evaluate('state.playerCode');
+  page.on('dialog', dialog => dialog.accept());
+  await page.locator('.ruv-topbar-icon').click();
+  await Promise.all([page.waitForEvent('load'), page.getByText('LOG OUT / SWITCH PLAYER').click()]);
+  expect((await savedKingdom()).buildings).toEqual([{ ...WELL, level: 2 }]);
+
+  const parked = await page.request.get(
+    `${game.address}/api/sync.php?action=restore_code&code=${code}&secret=calcarion_01`,
+  );
+  expect((await parked.json()).state.money).toBe(900 - WELL_UPGRADE);
+  await page.locator('#name-input').fill('Tom');
+  await page.locator('#start-btn').click();
+  await page.reload();
+  await firstScreen(page);
+  expect(await coins()).toBeLessThan(200);
+});
+
+test('after a deletion no world brings anything back, neither hidden nor shown in another tab', async () => {
+  await startWith(900, kingdom(WELL));
+  const hidden = await enter();
+  await restored(hidden);
+  await study(hidden);
+  const tab = await secondTab();
+  await restored(await enter(tab));
+
+  await page.locator('.ruv-topbar-icon').click();
+  await page.getByText('DELETE MY ACCOUNT & DATA').click();
+  await page.getByText('DELETE FOREVER').click();
+  for (const each of [page, tab]) await each.locator('#screen-welcome.active').waitFor();
+  expect(await stored(SAVE_KEY)).toBeNull();
+  expect(Number(await stored('zq_shared_coins'))).toBe(0);
+});
