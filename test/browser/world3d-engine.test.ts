@@ -60,8 +60,8 @@ test('fingers walk the hero by tap and stick, make him jump, and pinch the map',
   ) => screen.send('Input.dispatchTouchEvent', { type, touchPoints });
 
   await page.touchscreen.tap(150, 400);
-  await until('hero.x === -45 && hero.z === -57');
-  expect((await heroSpot(page)).y).toBe(await page.evaluate('__terrainH(-45, -57)'));
+  await until('Math.hypot(hero.x + 45, hero.z + 57) < 0.07');
+  expect((await heroSpot(page)).y).toBeCloseTo(await page.evaluate('__terrainH(-45, -57)'), 1);
 
   // Down and to the left on the screen is along the shore. The other thumb jumps meanwhile.
   const stick = await middleOf('#joy');

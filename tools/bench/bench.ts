@@ -4,11 +4,13 @@ import { benchBoards } from './boards';
 import { benchCity } from './city';
 import { benchGenerators } from './generators';
 import { benchPage } from './page';
+import { benchWorld } from './world3d';
 
 await buildApp('dist');
 const rows = [
   ...(await benchPage()),
   ...(await benchCity()),
+  ...(await benchWorld()),
   ...(await benchArcade()),
   ...benchGenerators(),
   ...(await benchBoards()),

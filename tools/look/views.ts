@@ -3,6 +3,7 @@ import { APP_VERSION_NAME } from '../../src/main-view/native-build';
 import type { Visit } from '../../test/browser/game';
 import { ARCADE_VIEWS } from './arcade';
 import { CHILD_CODE, type PlayerName, TEACHER_KEY } from './players';
+import { WORLD_VIEWS } from './world3d';
 
 export interface View {
   name: string;
@@ -66,6 +67,7 @@ async function openCity(page: Page): Promise<void> {
 
 export const VIEWS: View[] = [
   ...ARCADE_VIEWS,
+  ...WORLD_VIEWS,
   { name: 'welcome', player: 'stranger' },
   { name: 'grade', player: 'stranger', open: call('showGradeScreen') },
   { name: 'quiz', player: 'stranger', open: call('startPlacementQuiz') },

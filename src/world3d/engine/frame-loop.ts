@@ -11,7 +11,7 @@ import { placeHeroMarks } from './hero/hero-marks';
 import { stepHero } from './hero/hero-movement';
 import { lendLights } from './light-pool';
 import { draw, pictureLost, renderer } from './renderer';
-import { clearBackstage } from './shader-warm-up';
+import { finishWarmUp } from './shader-warm-up';
 import { type FrameStep, frameSteps, slots } from './slots';
 import { activeCamera, cam, clock, player, target, windTime } from './view-state';
 import { isShown, onHidden, onShown } from './visibility';
@@ -69,7 +69,7 @@ function frame(): void {
   if (Engine3D.paused || pictureLost) return;
   runSteps(STEPS, dt);
   draw(activeCamera());
-  clearBackstage();
+  finishWarmUp(renderer);
   if (++clock.fr % FRAMES_PER_READING === 0) showFrameRate();
 }
 

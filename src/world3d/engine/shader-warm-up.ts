@@ -1,6 +1,10 @@
-import { Group, type Object3D } from 'three';
-import { scene } from './view-state';
+import { DefaultLoadingManager, Group, type Object3D, type WebGLRenderer } from 'three';
+import { camera, clock, scene } from './view-state';
 
+/** Long enough for the entity registry to give a new model its final materials. */
+const SETTLING_FRAMES = 16;
+
+let compileAtFrame = -1;
 /** Too small and too deep to be seen. */
 const backstage = new Group();
 /** The renderer drops a shader with its last material, so the samples stay for good. */
@@ -22,7 +26,15 @@ export function warmUp(sample: Object3D): void {
   scene.add(backstage.add(sample));
 }
 
+/** Whenever the downloads have come to an end, shaders are also made for what is hidden or out of sight. */
+export function compileAfterDownloads(): void {
+  DefaultLoadingManager.onLoad = () => {
+    compileAtFrame = clock.fr + SETTLING_FRAMES;
+  };
+}
+
 /** Called after each drawn frame. */
-export function clearBackstage(): void {
+export function finishWarmUp(renderer: WebGLRenderer): void {
   if (backstage.parent) backstage.clear().removeFromParent();
+  if (clock.fr === compileAtFrame) renderer.compile(scene, camera);
 }

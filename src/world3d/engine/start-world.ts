@@ -5,6 +5,7 @@ import { startAssetCache } from './assets/streaming';
 import { CameraManager, installTwoModeCamera } from './cameras/two-mode-camera';
 import { drawViewMode } from './cameras/view-modes';
 import { addFireflies } from './effects/fireflies';
+import { buildingSamples } from './entities/building-samples';
 import { installEntities } from './entities/world-entities';
 import { startFrameLoop } from './frame-loop';
 import { addHeroMarks } from './hero/hero-marks';
@@ -19,6 +20,7 @@ import { addLightPool } from './light-pool';
 import { ADV } from './mode';
 import { showNoWorld } from './no-world';
 import { startRenderer } from './renderer';
+import { compileAfterDownloads, warmUp } from './shader-warm-up';
 import { silenceWhileHidden } from './sound/clips';
 import { preloadEffects } from './sound/effects';
 import { startMusic } from './sound/music';
@@ -44,6 +46,7 @@ function bindInput(canvas: HTMLCanvasElement): void {
 function installAdventureParts(): void {
   installEntities(CameraManager.update);
   installTwoModeCamera();
+  warmUp(buildingSamples());
   loadGeneratedAssets();
   placeBackdropAskedFor(location.search);
 }
@@ -56,6 +59,7 @@ export function startWorld(startGame: () => void): void {
     return;
   }
   startAssetCache();
+  compileAfterDownloads();
   loadHero();
   startSound();
   startLand();
