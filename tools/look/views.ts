@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { APP_VERSION_NAME } from '../../src/main-view/native-build';
 import type { Visit } from '../../test/browser/game';
 import { ARCADE_VIEWS } from './arcade';
+import { KINGDOM_VIEWS } from './kingdom';
 import { CHILD_CODE, type PlayerName, TEACHER_KEY } from './players';
 import { WORLD_VIEWS } from './world3d';
 
@@ -68,6 +69,7 @@ async function openCity(page: Page): Promise<void> {
 export const VIEWS: View[] = [
   ...ARCADE_VIEWS,
   ...WORLD_VIEWS,
+  ...KINGDOM_VIEWS,
   { name: 'welcome', player: 'stranger' },
   { name: 'grade', player: 'stranger', open: call('showGradeScreen') },
   { name: 'quiz', player: 'stranger', open: call('startPlacementQuiz') },

@@ -5,6 +5,7 @@ import { guarded } from '../guarded';
 import { doJump } from '../hero/hero-depth';
 import { selectHero } from '../hero/hero-marks';
 import { slots } from '../slots';
+import { preventStrayClick } from './stray-click';
 
 export const runAction = (): unknown => guarded('[Action]', () => slots.action?.());
 
@@ -14,6 +15,7 @@ function actBtn(id: string, action: () => unknown): void {
     event.preventDefault();
     action();
   });
+  preventStrayClick($(id));
   // A click without a press comes from a key or a screen reader.
   $(id)?.addEventListener('click', event => event.detail === 0 && action());
 }

@@ -5,6 +5,7 @@ import { aimAt, groundAt } from '../screen-points';
 import { pressClaimants, slots } from '../slots';
 import { cam, target } from '../view-state';
 import { onHidden } from '../visibility';
+import { preventStrayClick } from './stray-click';
 import { onTap } from './tap-routing';
 
 const DRAG_FROM_PX = 6;
@@ -111,6 +112,7 @@ export function bindPointer(canvas: HTMLCanvasElement): void {
     passive: true,
   });
   canvas.addEventListener('touchstart', onTouchStart, { passive: true });
+  preventStrayClick(canvas);
   addEventListener('touchmove', onTouchMove, { passive: false });
   addEventListener('touchend', onTouchEnd);
   addEventListener('touchcancel', onTouchEnd);
