@@ -5,6 +5,7 @@ import { benchCity } from './city';
 import { benchGenerators } from './generators';
 import { benchPage } from './page';
 import { benchWorld } from './world3d';
+import { benchLand } from './world3d-land';
 
 await buildApp('dist');
 const rows = [
@@ -12,6 +13,7 @@ const rows = [
   ...(await benchCity()),
   ...(await benchWorld()),
   ...(await benchArcade()),
+  ...benchLand(),
   ...benchGenerators(),
   ...(await benchBoards()),
 ];

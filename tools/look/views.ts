@@ -5,6 +5,7 @@ import { ARCADE_VIEWS } from './arcade';
 import { KINGDOM_VIEWS } from './kingdom';
 import { CHILD_CODE, type PlayerName, TEACHER_KEY } from './players';
 import { WORLD_VIEWS } from './world3d';
+import { LAND_VIEWS } from './world3d-land';
 
 export interface View {
   name: string;
@@ -70,6 +71,7 @@ export const VIEWS: View[] = [
   ...ARCADE_VIEWS,
   ...WORLD_VIEWS,
   ...KINGDOM_VIEWS,
+  ...LAND_VIEWS,
   { name: 'welcome', player: 'stranger' },
   { name: 'grade', player: 'stranger', open: call('showGradeScreen') },
   { name: 'quiz', player: 'stranger', open: call('startPlacementQuiz') },

@@ -34,7 +34,7 @@ export function spruce(): Geometry {
     'bark',
   );
   // A forest draws it hundreds of times.
-  const skirts = isFine() ? [11, 10, 9, 8, 7, 6] : [10, 9, 8, 7, 6, 5];
+  const skirts = isFine() ? [11, 10, 9, 8, 7, 6] : [9, 8, 7, 6, 5];
   skirts.forEach((points, i) => {
     const up = i / (skirts.length - 1);
     const from = 0.42 + (height - 1) * up * 0.98;

@@ -21,7 +21,7 @@ const EARTH = 0xa6814f;
 const PATHS: { points: Polyline; halfWidth: number }[] = [
   { points: [[-6, 9], [-3, 4], [2, 2], [8, 1.4], [10.9, -1.2]], halfWidth: 1.7 },
   { points: [[8, -9.4], [10.5, -12.4], [15.5, -12.5]], halfWidth: 1.6 },
-  { points: [[-3, 4], [-9, 1.5], [-15, -3.5]], halfWidth: 1.4 },
+  { points: [[9, -10.6], [-2, -8.4], [-14.5, -5.5]], halfWidth: 1.4 },
 ];
 
 interface Patch extends Circle {

@@ -27,17 +27,16 @@ const mkMushroom = (color: number) =>
     }),
   );
 
-const mkFlower = (color: number) =>
-  new Group().add(
-    partOf(new CylinderGeometry(0.02, 0.02, 0.4, 4), 0.2, { color: 0x3f7a2e }),
-    partOf(new IcosahedronGeometry(0.1), 0.42, {
-      color,
-      emissive: color,
-      emissiveIntensity: 0.12,
-      roughness: 0.6,
-      flatShading: true,
-    }),
-  );
+const mkStalk = () => partOf(new CylinderGeometry(0.02, 0.02, 0.4, 4), 0.2, { color: 0x3f7a2e });
+
+const mkBloom = (color: number) =>
+  partOf(new IcosahedronGeometry(0.1), 0.42, {
+    color,
+    emissive: color,
+    emissiveIntensity: 0.12,
+    roughness: 0.6,
+    flatShading: true,
+  });
 
 /** The fronds fan out from the root. */
 function mkFern() {
@@ -62,9 +61,10 @@ function scatterInstance(piece: Object3D, placements: Placement[]): void {
 export function addForestFloor(): void {
   const scat = planScatter();
   scatterInstance(mkMushroom(0xcf5a39), scat.ms);
+  scatterInstance(mkStalk(), scat.fl);
   FLOWER_COLOURS.forEach((colour, kind) => {
     const ofKind = scat.fl.filter((_, i) => i % FLOWER_COLOURS.length === kind);
-    scatterInstance(mkFlower(colour), ofKind);
+    scatterInstance(mkBloom(colour), ofKind);
   });
   scatterInstance(mkFern(), scat.fn);
   scatterInstance(mkRock(), scat.rk);

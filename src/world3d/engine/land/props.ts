@@ -50,7 +50,8 @@ export function seedProp({ glb, x, z, foot, maxH, fixedRot, noSolid, sway }: Pro
     circles.set(prop, circle);
   }
   loadProto(glb, model => {
-    prop.add(castShadows(groundFit(model, foot, maxH)));
+    // For a clump of mushrooms the soft spot beneath it is shadow enough.
+    prop.add(castShadows(groundFit(model, foot, maxH), maxH > 1));
     if (sway) applyWind(model, sway);
     // What one may walk on shows the walker's shadow.
     if (noSolid) eachMesh(model, mesh => Object.assign(mesh, { receiveShadow: true }));

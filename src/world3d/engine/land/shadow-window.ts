@@ -4,7 +4,7 @@ import { cam, camera, fpCamera } from '../view-state';
 /** The widest half extent; beyond it the shadows would turn coarse. */
 const WIDEST = 60;
 /** The window changes its size in steps, since each change makes the shadows' edges shiver. */
-const STEP = 4;
+const STEP = 2;
 const AHEAD = { distance: 26, half: 40 };
 
 const toSunView = new Matrix4();
@@ -30,6 +30,14 @@ function measureViewAhead(): void {
   high.copy(point).addScalar(AHEAD.half);
 }
 
+/** A little more than the span. Moving by whole pixels of the map, the shadows keep still. */
+function steadied(from: number, to: number, pixels: number): [from: number, to: number] {
+  const half = Math.min(WIDEST, STEP * Math.ceil((to - from) / 2 / STEP + 0.5));
+  const pixel = (2 * half) / pixels;
+  const middle = Math.round((from + to) / 2 / pixel) * pixel;
+  return [middle - half, middle + half];
+}
+
 /**
  * The sun stands still, but its shadow map covers only what the player sees. So the far woods cast
  * shadows too, the near ones are crisp, and what is out of sight is not drawn a second time.
@@ -38,21 +46,8 @@ export function fitShadowsToView({ position, target, up, shadow }: DirectionalLi
   toSunView.lookAt(position, target.position, up).transpose();
   if (cam.viewMode === 'iso') measureMapView();
   else measureViewAhead();
-  const half = Math.min(
-    WIDEST,
-    STEP * Math.ceil(Math.max(high.x - low.x, high.y - low.y) / 2 / STEP + 0.5),
-  );
-  // Moving by whole pixels of the map, the shadows keep still.
-  const pixel = (2 * half) / shadow.mapSize.x;
-  point
-    .addVectors(low, high)
-    .divideScalar(2 * pixel)
-    .round()
-    .multiplyScalar(pixel);
   const view = shadow.camera;
-  view.left = point.x - half;
-  view.right = point.x + half;
-  view.bottom = point.y - half;
-  view.top = point.y + half;
+  [view.left, view.right] = steadied(low.x, high.x, shadow.mapSize.x);
+  [view.bottom, view.top] = steadied(low.y, high.y, shadow.mapSize.y);
   view.updateProjectionMatrix();
 }

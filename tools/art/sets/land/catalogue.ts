@@ -23,7 +23,7 @@ type Row = [
 // biome-ignore format: a table
 const THINGS: Row[] = [
   ['tree_spruce', 'nature/trees.ts', spruce, 400],
-  ['tree_birch', 'nature/groves.ts', forestBirch, 520],
+  ['tree_birch', 'nature/groves.ts', forestBirch, 480],
   ['sacred_birch_opt', 'nature/groves.ts', sacredBirch, 3600],
   ['tree_rowan_berry_opt', 'nature/groves.ts', rowan, 2400],
   ['tree_willow_opt', 'nature/groves.ts', willow, 1800],
