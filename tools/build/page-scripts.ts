@@ -88,6 +88,7 @@ const LIBRARY_FILES = {
   'fonts/calistoga.woff2': '@fontsource/calistoga/files/calistoga-latin-400-normal.woff2',
   'fonts/lexend.woff2': '@fontsource-variable/lexend/files/lexend-latin-wght-normal.woff2',
   'js/lottie.js': 'lottie-web/build/player/lottie_light.min.js',
+  'js/phaser.js': 'phaser/dist/phaser-arcade-physics.min.js',
 };
 
 /** Files that the page takes from packages as they are, under names of its own. */
@@ -103,6 +104,7 @@ const LICENCES = [
   'lit-html/LICENSE',
   '@noble/hashes/LICENSE',
   'lottie-web/LICENSE.md',
+  'phaser/LICENSE.md',
   'three/LICENSE',
   '@fontsource/calistoga/LICENSE',
   '@fontsource-variable/lexend/LICENSE',

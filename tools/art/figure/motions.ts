@@ -32,7 +32,7 @@ const WALK = {
 };
 
 /** The arms swing against the legs. */
-function walking(phase: number): Pose {
+export function walking(phase: number): Pose {
   const swing = wave(phase, 1, 0.25);
   const legs = legsAt(phase);
   return grounded({

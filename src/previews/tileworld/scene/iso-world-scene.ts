@@ -1,0 +1,143 @@
+/// <reference types="phaser" />
+import { worldApi } from '../api';
+import { type Point, worldToGrid } from '../map/grid';
+import { link } from '../page-link';
+import { PICTURES } from '../pictures';
+import { _syncBuilders, _updateJobs, builderStatus } from '../rules/construction';
+import { _updateVillagers } from '../rules/daily-life';
+import { _economyTick } from '../rules/economy';
+import { _recomputeVisibility } from '../rules/fog';
+import { newWorld, settleWorld } from '../rules/opening';
+import { _selectVillager, _villagerData } from '../rules/villagers';
+import type { World } from '../rules/world';
+import { _saveWorld, readPlayer, readSave, saveOnLeaving } from '../store';
+import { addBuildings } from './building-sprites';
+import { _wireInput, aimCamera, pointedAt } from './camera';
+import { addGhost } from './ghost';
+import { _drawDebugGrid, _drawOcean, _drawTerrain, addFog, SEA } from './ground';
+import { _spawnPoof } from './poof';
+import { addScenery } from './scenery';
+import { addUnits } from './unit-sprites';
+
+const FOG_PASS_MS = 160;
+const BUILDER_CHECK_MS = 2500;
+const ECONOMY_TICK_MS = 1000;
+
+/** A world whose news goes to the page, the scene and the store. */
+function worldFor(scene: Phaser.Scene): World {
+  const world: World = newWorld({
+    now: () => scene.time.now,
+    random: Math.random,
+    player: readPlayer,
+    tell: {
+      toast: message => link.ZQtoast?.(message),
+      sparkle: at => _spawnPoof(scene, at),
+      resourcesChanged: () => link.ZQonResources?.({ ...world.res }),
+      buildersChanged() {
+        const { free, total } = builderStatus(world);
+        link.ZQonBuilders?.(free, total);
+      },
+      buildingPlaced: def => link.ZQonBuildingPlaced?.(def, world.res.gold),
+      villagerShown: unit => link.ZQonVillagerTap?.(_villagerData(unit)),
+      discovered: ({ title, detail, icon }) => link.ZQonDiscovery?.({ title, detail, icon }),
+      worthSaving: () => _saveWorld(world),
+    },
+  });
+  return world;
+}
+
+function tapBuildingAt(world: World, point: Point): void {
+  const { x, y } = worldToGrid(point.x, point.y);
+  const building = world.placed.find(({ uid }) => uid === world.grid.get(x, y)?.occupiedBy);
+  if (building) link.ZQonBuildingTap?.(building);
+}
+
+function keepRunning(scene: Phaser.Scene, world: World): void {
+  const every = (delay: number, callback: () => void) => scene.time.addEvent({ delay, callback, loop: true });
+  every(BUILDER_CHECK_MS, () => _syncBuilders(world, true));
+  every(ECONOMY_TICK_MS, () => _economyTick(world));
+  addEventListener('pagehide', () => saveOnLeaving(world));
+  document.addEventListener('visibilitychange', () => document.hidden && saveOnLeaving(world));
+}
+
+/** Answers the function that runs one frame. */
+function createWorld(scene: Phaser.Scene) {
+  const world = worldFor(scene);
+  _drawOcean(scene, world.grid);
+  _drawTerrain(scene, world.grid);
+  const gridLines = _drawDebugGrid(scene, world.grid);
+  const drawFog = addFog(scene, world.grid);
+  const drawScenery = addScenery(scene, world);
+  const drawBuildings = addBuildings(scene, world);
+  const units = addUnits(scene, world);
+  const ghost = addGhost(scene, world);
+
+  aimCamera(scene, world.grid);
+  _wireInput(scene, point => {
+    if (ghost.isShown()) {
+      // A quick tap is over before a frame has brought the ghost to it.
+      ghost.moveTo(point);
+      ghost.confirmPlacement();
+      return;
+    }
+    const unit = units.unitAt(point);
+    if (unit) _selectVillager(world, unit.id);
+    else tapBuildingAt(world, point);
+  });
+  const toggleGrid = () => gridLines.setVisible(!gridLines.visible).visible;
+  link.ZQWorld = worldApi(world, { ...ghost, toggleGrid, showPaths: units.showPaths, drawFog });
+
+  settleWorld(world, readSave());
+  link.ZQsyncGold?.(world.res.gold);
+  drawFog();
+  keepRunning(scene, world);
+
+  let fogAt = 0;
+  return (time: number, deltaMs: number) => {
+    _updateVillagers(world, deltaMs);
+    _updateJobs(world);
+    if (world._fogDirty && time - fogAt > FOG_PASS_MS) {
+      _recomputeVisibility(world);
+      drawFog();
+      world._fogDirty = false;
+      fogAt = time;
+    }
+    drawScenery();
+    drawBuildings();
+    units.draw();
+    if (ghost.isShown()) ghost.moveTo(pointedAt(scene));
+  };
+}
+
+let runFrame: ReturnType<typeof createWorld>;
+
+/** No class, so that this file loads where the engine did not. */
+export const IsoWorldScene = {
+  key: 'iso-world',
+  preload(this: Phaser.Scene) {
+    this.load.image(PICTURES);
+  },
+  create(this: Phaser.Scene) {
+    runFrame = createWorld(this);
+  },
+  update: (time: number, deltaMs: number) => runFrame(time, deltaMs),
+};
+
+export const bootIsoWorld = (parent = 'game'): Phaser.Game =>
+  new Phaser.Game({
+    type: Phaser.AUTO,
+    parent,
+    backgroundColor: SEA,
+    scale: {
+      mode: Phaser.Scale.RESIZE,
+      autoCenter: Phaser.Scale.CENTER_BOTH,
+      width: innerWidth,
+      height: innerHeight,
+    },
+    render: { antialias: true, pixelArt: false, mipmapFilter: 'LINEAR_MIPMAP_LINEAR' },
+    // A press on "Place" must not reach the engine, or it would pull the ghost under the button.
+    input: { windowEvents: false, keyboard: false },
+    audio: { noAudio: true },
+    banner: false,
+    scene: IsoWorldScene,
+  });
