@@ -21,10 +21,10 @@ export function screenPointOf(page: Page, tx: number, ty: number): Promise<[numb
 
 // biome-ignore format: a table
 const TOWN: [id: string, ox: number, oy: number, worker?: string][] = [
-  ['townhall', 29, 29], ['cottage', 33, 29, 'explorer'], ['market', 34, 35, 'merchant'],
-  ['farm', 29, 34, 'farmer'], ['school', 31, 36, 'scholar'], ['mine', 25, 31, 'miner'],
-  ['cottage', 38, 32, 'explorer'], ['farm', 33, 39, 'farmer'], ['cottage', 30, 39, 'explorer'],
-  ['school', 31, 26, 'scholar'], ['market', 25, 34, 'merchant'], ['mine', 33, 26, 'miner'],
+  ['townhall', 28, 32], ['cottage', 33, 29, 'explorer'], ['market', 35, 32, 'merchant'],
+  ['farm', 27, 38, 'farmer'], ['school', 31, 36, 'scholar'], ['mine', 25, 31, 'miner'],
+  ['cottage', 38, 32, 'explorer'], ['farm', 33, 39, 'farmer'], ['cottage', 28, 26, 'explorer'],
+  ['school', 31, 26, 'scholar'], ['market', 25, 34, 'merchant'], ['mine', 35, 26, 'miner'],
 ];
 
 /** Twelve buildings round the village, and their people. */

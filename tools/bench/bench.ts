@@ -6,6 +6,7 @@ import { benchGenerators } from './generators';
 import { benchPage } from './page';
 import { benchWorld } from './world3d';
 import { benchLand } from './world3d-land';
+import { benchTileWorld } from './tile-world';
 
 await buildApp('dist');
 const rows = [
@@ -16,6 +17,7 @@ const rows = [
   ...benchLand(),
   ...benchGenerators(),
   ...(await benchBoards()),
+  ...(await benchTileWorld()),
 ];
 
 const width = Math.max(...rows.map(row => row.name.length));

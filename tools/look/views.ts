@@ -6,6 +6,7 @@ import { KINGDOM_VIEWS } from './kingdom';
 import { CHILD_CODE, type PlayerName, TEACHER_KEY } from './players';
 import { WORLD_VIEWS } from './world3d';
 import { LAND_VIEWS } from './world3d-land';
+import { TILE_WORLD_VIEWS } from './tile-world';
 
 export interface View {
   name: string;
@@ -72,6 +73,7 @@ export const VIEWS: View[] = [
   ...WORLD_VIEWS,
   ...KINGDOM_VIEWS,
   ...LAND_VIEWS,
+  ...TILE_WORLD_VIEWS,
   { name: 'welcome', player: 'stranger' },
   { name: 'grade', player: 'stranger', open: call('showGradeScreen') },
   { name: 'quiz', player: 'stranger', open: call('startPlacementQuiz') },
