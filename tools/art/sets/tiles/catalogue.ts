@@ -1,10 +1,13 @@
 import type { ArtSet, Model, Photograph } from '../../art-set';
+import { izba } from '../../buildings/izba';
+import { market } from '../../buildings/market';
+import { townHall } from '../../buildings/town-hall';
 import { stoneDeposit } from '../../nature/deposits';
 import { broadTree, kalina } from '../../nature/groves';
 import { birch, spruce } from '../../nature/trees';
 import { recoloured } from '../../shapes/recolour';
 import { MODELS, PEOPLE, RANKS } from '../main/models';
-import { decorShot, grownTo, personShot, spreadTo } from './frames';
+import { buildingShot, decorShot, grownTo, onPlot, personShot, spreadTo } from './frames';
 import { flowerPatch, hazel } from './plants';
 import { walkingGirl } from './villager';
 
@@ -12,6 +15,12 @@ const model = (source: string, make: Model['make']): Model => ({
   source: [source, 'sets/tiles/frames.ts'],
   make,
 });
+
+const BUILDINGS = {
+  townhall: model('buildings/town-hall.ts', () => onPlot(townHall())),
+  cottage: model('buildings/izba.ts', () => onPlot(izba())),
+  market: model('buildings/market.ts', () => onPlot(market())),
+};
 
 // biome-ignore format: a table
 const DECOR = {
@@ -38,6 +47,10 @@ const HEROES = Object.keys(RANKS).flatMap(rank =>
 );
 
 const PHOTOGRAPHS: Photograph[] = [
+  ...Object.keys(BUILDINGS).map(id => ({
+    file: `buildings/${id}.png`,
+    shot: buildingShot(id, id === 'townhall' ? 3 : 2),
+  })),
   ...Object.keys(DECOR).map(name => ({ file: `decor/${name}.png`, shot: decorShot(name) })),
   ...Object.entries(GIRL_TURNS).flatMap(([facing, turnRad]) =>
     STEPS.map(step => ({
@@ -58,6 +71,7 @@ export const SET: ArtSet = {
   folder: 'img/empire/iso',
   photographs: PHOTOGRAPHS,
   models: {
+    ...BUILDINGS,
     ...DECOR,
     ...Object.fromEntries(HEROES.map(({ name }) => [name, MODELS[name]])),
     ...Object.fromEntries(
