@@ -22,7 +22,7 @@ export function screenPointOf(page: Page, tx: number, ty: number): Promise<[numb
 // biome-ignore format: a table
 const TOWN: [id: string, ox: number, oy: number, worker?: string][] = [
   ['townhall', 28, 32], ['cottage', 33, 29, 'explorer'], ['market', 35, 32, 'merchant'],
-  ['farm', 27, 38, 'farmer'], ['school', 31, 36, 'scholar'], ['mine', 25, 31, 'miner'],
+  ['farm', 24, 29, 'farmer'], ['school', 31, 36, 'scholar'], ['mine', 25, 31, 'miner'],
   ['cottage', 38, 32, 'explorer'], ['farm', 33, 39, 'farmer'], ['cottage', 28, 26, 'explorer'],
   ['school', 31, 26, 'scholar'], ['market', 25, 34, 'merchant'], ['mine', 35, 26, 'miner'],
 ];

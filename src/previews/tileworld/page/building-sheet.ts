@@ -11,6 +11,7 @@ import { closeButton, openSheet } from './sheets';
 const production = ({ perMin, boost }: BuildingPage) => html`
   <p class="chips">
     ${amountsIn(perMin).map(([res, amount]) => html`<span class="chip">${iconOf(res)} ${amount}/min</span>`)}
+    ${amountsIn(perMin).length === 0 ? html`<span class="chip">Heart of the empire</span>` : ''}
     ${boost && html`<span class="chip boost">⚡ +${boost.pct}% (${boost.secs}s)</span>`}
   </p>`;
 
@@ -29,6 +30,7 @@ function mastery({ mastery: { correct, attempts, tier } }: BuildingPage) {
 }
 
 function missionCards({ uid, missions }: BuildingPage) {
+  if (missions.length === 0) return 'No missions for this building yet.';
   const redraw = () => isOpen('buildingpage') && showBuilding(uid);
   return missions.map(
     ({ id, title, topic, context }) => html`
@@ -60,7 +62,7 @@ export function showBuilding(uid: string): void {
         ${mastery(page)}
         <h3>⚔ WORK & STUDY MISSIONS</h3>
         <div class="pair">${missionCards(page)}</div>
-        <button type="button" class="tile gold" id="bp2-upgrade" @click=${() => upgrade(uid)}>⬆ Upgrade (${gold} 🪙 + ${wood} 🪵)</button>
+        <button type="button" class="tile leaf" id="bp2-upgrade" @click=${() => upgrade(uid)}>⬆ Upgrade (${gold} 🪙 + ${wood} 🪵)</button>
       </div>`,
   );
 }

@@ -7,19 +7,27 @@ type Sheet = (typeof SHEETS)[number];
 
 const openers = new Map<Sheet, Element | null>();
 
+/** What lies in the dark takes neither presses nor the keyboard. */
+function dimTheRest(): void {
+  const dimmed = SHEETS.some(isOpen);
+  setOpen('infomask', dimmed);
+  for (const id of ['debug', 'bottomnav', 'buildmenu', 'placebar']) part(id).inert = dimmed;
+  part('buildingpage').querySelector('.content')?.toggleAttribute('inert', isOpen('missionmodal'));
+}
+
 export function openSheet(id: Sheet, content?: TemplateResult): void {
   if (content) render(content, part(id));
   if (isOpen(id)) return;
   openers.set(id, document.activeElement);
   setOpen(id, true);
-  setOpen('infomask', true);
+  dimTheRest();
   part(id).focus();
 }
 
 export function closeSheet(id: Sheet): void {
   if (!isOpen(id)) return;
   setOpen(id, false);
-  setOpen('infomask', SHEETS.some(isOpen));
+  dimTheRest();
   (openers.get(id) as HTMLElement | null)?.focus();
 }
 

@@ -8,7 +8,10 @@ const DRAG_PX = 8;
 export function aimCamera(scene: Phaser.Scene, grid: IsoGrid): void {
   const { x, y, width, height } = grid.worldBounds(3 * TILE_W);
   const village = gridToWorld(VILLAGE.x, VILLAGE.y);
-  scene.cameras.main.setBounds(x, y, width, height).setZoom(ZOOM.start).centerOn(village.x, village.y);
+  const camera = scene.cameras.main;
+  camera.setBounds(x, y, width, height).setZoom(ZOOM.start).centerOn(village.x, village.y);
+  // What was in the middle stays there when the phone is turned.
+  scene.scale.on('resize', () => camera.centerOn(camera.midPoint.x, camera.midPoint.y));
 }
 
 /** Where the pointer is, or was last, on the map; before it ever was there, the middle of the view. */

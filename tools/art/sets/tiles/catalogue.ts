@@ -1,6 +1,9 @@
 import type { ArtSet, Model, Photograph } from '../../art-set';
+import { farm } from '../../buildings/farm';
 import { izba } from '../../buildings/izba';
 import { market } from '../../buildings/market';
+import { mine } from '../../buildings/mine';
+import { school } from '../../buildings/school';
 import { townHall } from '../../buildings/town-hall';
 import { stoneDeposit } from '../../nature/deposits';
 import { broadTree, kalina } from '../../nature/groves';
@@ -20,6 +23,9 @@ const BUILDINGS = {
   townhall: model('buildings/town-hall.ts', () => onPlot(townHall())),
   cottage: model('buildings/izba.ts', () => onPlot(izba())),
   market: model('buildings/market.ts', () => onPlot(market())),
+  farm: model('buildings/farm.ts', () => onPlot(farm(), 1.15)),
+  school: model('buildings/school.ts', () => onPlot(school('shingleTeal'), 1.03)),
+  mine: model('buildings/mine.ts', () => onPlot(mine(), 1.03)),
 };
 
 // biome-ignore format: a table

@@ -64,11 +64,11 @@ export const buildingShot = (model: string, tiles: number): Shot => ({
   light: { lamps: 0.25 },
 });
 
-/** As large as fits on the plot and into its picture. */
-export function onPlot(mesh: Geometry): Geometry {
+/** As large as fits into its picture; `share` is how much of the plot's side it may take. */
+export function onPlot(mesh: Geometry, share = 0.94): Geometry {
   const { low, high } = mesh.bounds();
   const size = Math.min(
-    (0.94 * PLOT) / Math.max(high[0] - low[0], high[2] - low[2]),
+    (share * PLOT) / Math.max(high[0] - low[0], high[2] - low[2]),
     (1.18 * PLOT) / high[1],
   );
   const centred = mesh.move([-(low[0] + high[0]) / 2, 0, -(low[2] + high[2]) / 2]);
