@@ -1,7 +1,14 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { DESKTOP, TestGame, type Visit } from './game';
-import { askWorld, ISLAND_PAGE, ISLAND_SAVE, islandReady, SETTLED_ISLAND, screenPointOf } from './tile-island';
+import {
+  askWorld,
+  ISLAND_PAGE,
+  ISLAND_SAVE,
+  islandReady,
+  SETTLED_ISLAND,
+  screenPointOf,
+} from './tile-island';
 
 let game: TestGame;
 beforeAll(async () => {
@@ -43,7 +50,9 @@ test('a child builds a farm by touch, solves its mission, upgrades it and comes 
 
   // Out of the way, since a tap near somebody goes to them.
   await page.evaluate(`ZQWorld.assignVillager('v1', 'explore'), ZQWorld.devTick(150)`);
-  await expect.poll(async () => tapTile(page, 35, 33).then(() => page.isVisible('#buildingpage'))).toBe(true);
+  await expect
+    .poll(async () => tapTile(page, 35, 33).then(() => page.isVisible('#buildingpage')))
+    .toBe(true);
   await page.tap('.mission[data-id=farm_area]');
   await page.tap('#mm-submit');
   await shows(page, '#mm-feedback', 'Type your answer first.');
@@ -71,7 +80,10 @@ test('a child builds a farm by touch, solves its mission, upgrades it and comes 
   await page.goBack();
   await islandReady(page);
   expect(await askWorld(page, 'getBuildings()')).toMatchObject([{ uid: 'farm_0_34x32', level: 2 }]);
-  expect(await askWorld(page, 'getVillagers()')).toMatchObject([{ role: 'hero' }, { role: 'farmer' }]);
+  expect(await askWorld(page, 'getVillagers()')).toMatchObject([
+    { role: 'hero' },
+    { role: 'farmer' },
+  ]);
   await page.context().close();
 });
 

@@ -29,7 +29,12 @@ async function frames(page: Page): Promise<string> {
 /** Script time of a frame with everything revealed and twelve buildings. */
 export async function benchTileWorld(): Promise<BenchRow[]> {
   const game = await TestGame.start();
-  const page = await game.visit({ page: ISLAND_PAGE, store: SETTLED_ISLAND, size: DESKTOP, sparePaint: true });
+  const page = await game.visit({
+    page: ISLAND_PAGE,
+    store: SETTLED_ISLAND,
+    size: DESKTOP,
+    sparePaint: true,
+  });
   await islandReady(page);
   await askWorld(page, 'debugRevealMap()');
   const near = await frames(page);
@@ -37,11 +42,17 @@ export async function benchTileWorld(): Promise<BenchRow[]> {
   await page.mouse.wheel(0, 400);
   const far = await frames(page);
   await game.close();
-  const pictures = readdirSync(PICTURES, { recursive: true, encoding: 'utf8' }).filter(file => file.endsWith('.png'));
+  const pictures = readdirSync(PICTURES, { recursive: true, encoding: 'utf8' }).filter(file =>
+    file.endsWith('.png'),
+  );
   const bytes = pictures.reduce((sum, file) => sum + statSync(`${PICTURES}/${file}`).size, 0);
   return [
     { name: 'Tile world, one frame at start zoom', value: near, aim: '3 ms' },
     { name: 'Tile world, one frame at the farthest zoom', value: far, aim: '3 ms' },
-    { name: `Tile world, its ${pictures.length} pictures`, value: `${Math.round(bytes / 1024)} kB`, aim: '2000 kB' },
+    {
+      name: `Tile world, its ${pictures.length} pictures`,
+      value: `${Math.round(bytes / 1024)} kB`,
+      aim: '2000 kB',
+    },
   ];
 }

@@ -12,7 +12,6 @@ export const PAGES: Record<string, string> = {
   'empire-3d.html': 'src/previews/city3d/city3d.html',
   'empire-3d-test.html': 'src/previews/city3d/city3d-test.html',
 
-
   'empire2.html': 'src/previews/tileworld/page/tileworld.html',
 };
 

@@ -1,5 +1,11 @@
 import type { Page } from 'playwright-core';
-import { askWorld, ISLAND_PAGE, islandReady, SETTLED_ISLAND, screenPointOf } from '../../test/browser/tile-island';
+import {
+  askWorld,
+  ISLAND_PAGE,
+  islandReady,
+  SETTLED_ISLAND,
+  screenPointOf,
+} from '../../test/browser/tile-island';
 import type { View } from './views';
 
 const view = (name: string, settled: boolean, open?: (page: Page) => Promise<unknown>): View => ({

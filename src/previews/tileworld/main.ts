@@ -5,7 +5,7 @@ import { setOpen } from './page/controls';
 import { countDiscovery } from './page/discovery-log';
 import { wireMapButtons } from './page/map-buttons';
 import { wireMissionDialog } from './page/mission-dialog';
-import { showBuilders, showResources, shown } from './page/resource-bar';
+import { showBuilders, shown, showResources } from './page/resource-bar';
 import { wireSheets } from './page/sheets';
 import { showToast } from './page/toast';
 import { showVillager } from './page/villager-card';

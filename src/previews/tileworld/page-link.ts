@@ -18,4 +18,7 @@ export interface PageCallbacks {
 }
 
 /** The world and its page meet only by these globals, and each runs without the other. */
-export const link = globalThis as Partial<PageCallbacks> & { ZQWorld?: WorldApi; _zqGame?: unknown };
+export const link = globalThis as Partial<PageCallbacks> & {
+  ZQWorld?: WorldApi;
+  _zqGame?: unknown;
+};

@@ -20,7 +20,10 @@ const PEOPLE = Object.entries(HERO_DIRECTIONS).flatMap(([facing, direction]) => 
 ]);
 
 export const PICTURES = [
-  ...Object.values(BUILDINGS).map(({ id, spriteKey }) => ({ key: spriteKey, url: buildingPicture(id) })),
+  ...Object.values(BUILDINGS).map(({ id, spriteKey }) => ({
+    key: spriteKey,
+    url: buildingPicture(id),
+  })),
   ...DECOR_NAMES.map(name => ({ key: `d_${name}`, url: `${FOLDER}/decor/${name}.png` })),
   ...PEOPLE.map(name => ({ key: `v_${name}`, url: `${FOLDER}/villagers/${name}.png` })),
 ];

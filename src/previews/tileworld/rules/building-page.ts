@@ -38,7 +38,12 @@ export function getBuildingPage(world: World, uid: string) {
       .map(({ name, role }) => ({ name, role })),
     boost: boostMs > 0 ? { pct: building.boostPct, secs: Math.round(boostMs / 1000) } : null,
     upgrade: upgradeCost(building),
-    missions: missionsFor(id).map(({ id, title, topic, context }) => ({ id, title, topic, context })),
+    missions: missionsFor(id).map(({ id, title, topic, context }) => ({
+      id,
+      title,
+      topic,
+      context,
+    })),
     mastery: { correct, attempts, tier: building.mastered },
   };
 }

@@ -46,7 +46,12 @@ describe('placing', () => {
       return [api.getBuilders().total, api.getTech().unlocked.market];
     };
     expect([after(29), toasts]).toEqual([[2, false], []]);
-    expect([30, 60, 9000, 0].map(after)).toEqual([[2, true], [3, true], [5, true], [5, false]]);
+    expect([30, 60, 9000, 0].map(after)).toEqual([
+      [2, true],
+      [3, true],
+      [5, true],
+      [5, false],
+    ]);
     expect(toasts).toEqual(Array(3).fill('👷 New builder unlocked!'));
   });
 });
@@ -58,7 +63,8 @@ describe('earning', () => {
     const ring = made.world.grid.tiles.filter(
       ({ x, y }) => Math.max(Math.abs(x - OPEN.x - 0.5), Math.abs(y - OPEN.y - 0.5)) === 1.5,
     );
-    for (const [i, { x, y }] of ring.entries()) made.world.grid.setTerrain(x, y, ground[i] ?? 'dirt');
+    for (const [i, { x, y }] of ring.entries())
+      made.world.grid.setTerrain(x, y, ground[i] ?? 'dirt');
     return made;
   }
 
@@ -74,7 +80,11 @@ describe('earning', () => {
 
   test('a neighbour counts once, and a boost raises the yield but not the bonus', () => {
     const { world, api, stand, pass } = withRing([]);
-    const market = Object.assign(stand('market', OPEN.x, OPEN.y), { level: 2, boostPct: 50, boostUntil: 100 });
+    const market = Object.assign(stand('market', OPEN.x, OPEN.y), {
+      level: 2,
+      boostPct: 50,
+      boostUntil: 100,
+    });
     stand('cottage', OPEN.x + 2, OPEN.y);
     _economyTick(world);
     expect(world.res.gold).toBe(505.9); // 1.6 × 2 × 1.5 + 0.4 × 2, and the cottage's 0.3

@@ -9,7 +9,10 @@ export function footprintCentre({ id, ox, oy }: Plot): Point {
   return { x: ox + (width - 1) / 2, y: oy + (height - 1) / 2 };
 }
 
-export const tileUnder = (unit: Unit): Point => ({ x: Math.round(unit.gx), y: Math.round(unit.gy) });
+export const tileUnder = (unit: Unit): Point => ({
+  x: Math.round(unit.gx),
+  y: Math.round(unit.gy),
+});
 
 function lowered({ x, y }: Point, pixels: number): Point {
   const point = gridToWorld(x, y);

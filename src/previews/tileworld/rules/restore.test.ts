@@ -15,7 +15,8 @@ test('a world comes back as it was left, and its building site goes on', () => {
   const saved = JSON.parse(JSON.stringify(saveRecord(left.world)));
 
   const { world, api, toasts, pass } = testWorld({ progress: 20 }, saved);
-  for (const unit of saved.villagers) Object.assign(unit, { gx: expect.any(Number), gy: expect.any(Number) });
+  for (const unit of saved.villagers)
+    Object.assign(unit, { gx: expect.any(Number), gy: expect.any(Number) });
   expect(saveRecord(world)).toEqual(saved);
   expect([toasts, api.getBuilders().free]).toEqual([[], 1]);
   pass(7000);
@@ -36,7 +37,11 @@ test('what is damaged is left out, and what follows it is kept', () => {
     },
   );
   expect(world.res).toMatchObject({ gold: 500, food: 7, wood: 30 });
-  expect(api.getMastery()).toEqual({ topics: { divide: { correct: 2, attempts: 3 } }, buildings: {}, roles: {} });
+  expect(api.getMastery()).toEqual({
+    topics: { divide: { correct: 2, attempts: 3 } },
+    buildings: {},
+    roles: {},
+  });
   expect(api.getDiscoveryLog()).toMatchObject([{ title: 'Ore Vein' }]);
   expect(api.getBuildings()).toEqual([{ uid: 'farm_saved_3', id: 'farm', name: 'Farm', level: 3 }]);
   expect(world.units).toMatchObject([

@@ -44,7 +44,9 @@ export function _loadWorld(world: World, saved: Saved): void {
 const talliesFrom = (saved: Saved): Tallies =>
   Object.fromEntries(
     Object.entries(saved).flatMap(([key, tally]) =>
-      isRecord(tally) ? [[key, { correct: whole(tally.correct), attempts: whole(tally.attempts) }]] : [],
+      isRecord(tally)
+        ? [[key, { correct: whole(tally.correct), attempts: whole(tally.attempts) }]]
+        : [],
     ),
   );
 
@@ -68,7 +70,10 @@ function restoreBuilding(world: World, saved: Saved, index: number): void {
 }
 
 function restoreUnit(world: World, saved: Saved): void {
-  const stood = world.grid.get(Math.round(amount(saved.gx) ?? -1), Math.round(amount(saved.gy) ?? -1));
+  const stood = world.grid.get(
+    Math.round(amount(saved.gx) ?? -1),
+    Math.round(amount(saved.gy) ?? -1),
+  );
   const at = _findNearWalkable(world.grid, stood ?? VILLAGE, 4);
   const unit = _spawnVillager(world, text(saved.role) || 'farmer', at, {
     name: text(saved.name),

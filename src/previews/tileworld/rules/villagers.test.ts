@@ -7,7 +7,10 @@ import { _spawnVillager } from './villagers';
 
 test.each([
   [{}, { name: 'Hero', heroAvatarId: 'peasant', stage: 1 }],
-  [{ progress: 160, female: true, name: 'Mira' }, { name: 'Mira', heroAvatarId: 'knight_f', stage: 3 }],
+  [
+    { progress: 160, female: true, name: 'Mira' },
+    { name: 'Mira', heroAvatarId: 'knight_f', stage: 3 },
+  ],
 ])('the player %j begins as %j, and sees the clearing', (player, hero) => {
   const { api } = testWorld(player);
   expect(api.getVillagers()[0]).toMatchObject(hero);
@@ -60,9 +63,13 @@ test('the tour lifts the fog for good, and every find pays once', () => {
   api.assignVillager('v1', 'explore');
   const hidden = Array.from({ length: 400 }, () => api.devTick(15).hidden);
   expect(hidden).toEqual([...hidden].sort((a, b) => b - a));
-  expect(toasts).toEqual(expect.arrayContaining(['🔎 Buried Treasure — +60 gold', '🔎 Math Shrine — +15 knowledge']));
+  expect(toasts).toEqual(
+    expect.arrayContaining(['🔎 Buried Treasure — +60 gold', '🔎 Math Shrine — +15 knowledge']),
+  );
 
-  expect([api.debugRevealMap(), api.debugRevealMap()]).toEqual(Array(2).fill('12 discoveries found'));
+  expect([api.debugRevealMap(), api.debugRevealMap()]).toEqual(
+    Array(2).fill('12 discoveries found'),
+  );
   expect(world.res).toMatchObject({ gold: 665, food: 40, wood: 70, tools: 17, knowledge: 50 });
   expect(api.assignVillager('v1', 'explore')?.task).toBe('roaming home');
 });

@@ -9,7 +9,12 @@ import { toHundredths } from './resources';
 import { AVATAR_STAGES, NAMES, roleOf } from './roles';
 import type { Player, Traits, Unit, World } from './world';
 
-export function _spawnVillager(world: World, role: string, at: Point, traits: Partial<Traits> = {}): Unit {
+export function _spawnVillager(
+  world: World,
+  role: string,
+  at: Point,
+  traits: Partial<Traits> = {},
+): Unit {
   const unit: Unit = {
     id: `v${world.units.length + 1}`,
     role,

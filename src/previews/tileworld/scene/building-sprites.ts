@@ -21,17 +21,22 @@ function spriteFor(scene: Phaser.Scene, building: Building): Sprite {
   const { x, y } = footOfBuilding(building);
   const lastX = building.ox + def.footprint.width - 1;
   const lastY = building.oy + def.footprint.height - 1;
-  return fittedBuildingSprite(scene, def).setPosition(x, y).setDepth(depthAt(lastX, lastY, 'building'));
+  return fittedBuildingSprite(scene, def)
+    .setPosition(x, y)
+    .setDepth(depthAt(lastX, lastY, 'building'));
 }
 
 function _drawJobBar(pen: Phaser.GameObjects.Graphics, sprite: Sprite, progress: number): void {
   const left = sprite.x - BAR_WIDTH / 2;
   const top = sprite.y - 0.78 * sprite.displayHeight - 14;
   const done = BAR_WIDTH * Phaser.Math.Clamp(progress, 0, 1);
-  pen.fillStyle(0x0e1830, 0.85).fillRoundedRect(left - 2, top - 2, BAR_WIDTH + 4, BAR_HEIGHT + 4, 4);
+  pen
+    .fillStyle(0x0e1830, 0.85)
+    .fillRoundedRect(left - 2, top - 2, BAR_WIDTH + 4, BAR_HEIGHT + 4, 4);
   pen.fillStyle(0x3a527e).fillRoundedRect(left, top, BAR_WIDTH, BAR_HEIGHT, 3);
   // Corners that are wider than the fill would turn it inside out.
-  if (done >= 1) pen.fillStyle(0x4fd07a).fillRoundedRect(left, top, done, BAR_HEIGHT, Math.min(3, done / 2));
+  if (done >= 1)
+    pen.fillStyle(0x4fd07a).fillRoundedRect(left, top, done, BAR_HEIGHT, Math.min(3, done / 2));
 }
 
 /** Answers the buildings' step of the frame. One that is being built is pale and has a bar. */

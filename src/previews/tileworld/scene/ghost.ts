@@ -61,5 +61,11 @@ export function addGhost(scene: Phaser.Scene, world: World) {
     return placed;
   }
 
-  return { selectBuilding, cancelPlacement, confirmPlacement, moveTo, isShown: () => Boolean(placing) };
+  return {
+    selectBuilding,
+    cancelPlacement,
+    confirmPlacement,
+    moveTo,
+    isShown: () => Boolean(placing),
+  };
 }

@@ -30,7 +30,10 @@ function layMap(scene: Phaser.Scene, grid: IsoGrid, key: string, detail: number,
   const map = scene.add.image(0, 0, key).setRotation(Math.PI / 4);
   const { x, y } = middleOf(grid);
   const diagonal = detail * Math.SQRT2;
-  scene.add.container(x, y, [map]).setScale(TILE_W / diagonal, TILE_H / diagonal).setDepth(depth);
+  scene.add
+    .container(x, y, [map])
+    .setScale(TILE_W / diagonal, TILE_H / diagonal)
+    .setDepth(depth);
   return texture;
 }
 

@@ -53,7 +53,8 @@ function tapBuildingAt(world: World, point: Point): void {
 }
 
 function keepRunning(scene: Phaser.Scene, world: World): void {
-  const every = (delay: number, callback: () => void) => scene.time.addEvent({ delay, callback, loop: true });
+  const every = (delay: number, callback: () => void) =>
+    scene.time.addEvent({ delay, callback, loop: true });
   every(BUILDER_CHECK_MS, () => _syncBuilders(world, true));
   every(ECONOMY_TICK_MS, () => _economyTick(world));
   addEventListener('pagehide', () => saveOnLeaving(world));

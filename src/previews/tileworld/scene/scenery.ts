@@ -16,7 +16,11 @@ export function addScenery(scene: Phaser.Scene, world: World): () => void {
   });
   const markers = world.discoveries.map(site => {
     const { x, y } = footOfMarker(site);
-    const marker = scene.add.text(x, y, site.icon, { fontSize: 24, padding: { y: 4 }, resolution: 2 });
+    const marker = scene.add.text(x, y, site.icon, {
+      fontSize: 24,
+      padding: { y: 4 },
+      resolution: 2,
+    });
     return marker.setOrigin(0.5, 0.95).setDepth(depthAt(site.x, site.y, 'marker'));
   });
 

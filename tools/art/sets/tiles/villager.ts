@@ -10,7 +10,12 @@ const shortened = (angles: Pose['knee'], share: number): Pose['knee'] =>
 
 /** A full stride would push her shins through the cloth. */
 const inLongSkirt = (pose: Pose): Pose =>
-  grounded({ ...pose, hipsAt: undefined, thigh: shortened(pose.thigh, 0.7), knee: shortened(pose.knee, 0.55) });
+  grounded({
+    ...pose,
+    hipsAt: undefined,
+    thigh: shortened(pose.thigh, 0.7),
+    knee: shortened(pose.knee, 0.55),
+  });
 
 /** In teal and with red hair, so that nobody takes her for the player's own heroine. */
 export async function walkingGirl(phase: number) {
