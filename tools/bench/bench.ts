@@ -4,9 +4,9 @@ import { benchBoards } from './boards';
 import { benchCity } from './city';
 import { benchGenerators } from './generators';
 import { benchPage } from './page';
+import { benchTileWorld } from './tile-world';
 import { benchWorld } from './world3d';
 import { benchLand } from './world3d-land';
-import { benchTileWorld } from './tile-world';
 
 await buildApp('dist');
 const rows = [

@@ -4,9 +4,9 @@ import type { Visit } from '../../test/browser/game';
 import { ARCADE_VIEWS } from './arcade';
 import { KINGDOM_VIEWS } from './kingdom';
 import { CHILD_CODE, type PlayerName, TEACHER_KEY } from './players';
+import { TILE_WORLD_VIEWS } from './tile-world';
 import { WORLD_VIEWS } from './world3d';
 import { LAND_VIEWS } from './world3d-land';
-import { TILE_WORLD_VIEWS } from './tile-world';
 
 export interface View {
   name: string;
