@@ -1,5 +1,6 @@
 import { spot, stroke } from '../figure/face';
 import type { Colour } from '../palette';
+import { isFine } from '../shapes/detail';
 import {
   bothSides,
   carved,
@@ -129,7 +130,7 @@ function makeEyes(skull: Shape): Geometry {
         size: [w, h],
         colour,
         lift: dome(lift),
-        detail: 2,
+        detail: isFine() ? 2 : 0.6,
         shade: colour === 'glint' ? () => 1 : undefined,
         tint: colour === 'irisBrown' ? (_x, y) => smooth(0.2, -1, y) * 0.6 : undefined,
       });
@@ -144,7 +145,7 @@ function makeEyes(skull: Shape): Geometry {
       layer('pupil', 0, 0.02, width * 0.62, height * 0.64, 0.018),
       layer('glint', -0.06, 0.09, 0.06, 0.07, 0.023),
       layer('glint', 0.06, -0.09, 0.026, 0.028, 0.023),
-      stroke(face, { points: lash, colour: 'ink', lift: dome(0.014), detail: 2 }),
+      stroke(face, { points: lash, colour: 'ink', lift: dome(0.014), detail: isFine() ? 2 : 0.6 }),
     );
     eyes.add(eye.move([0, 0, 0], [0, side * turn, 0]));
   }

@@ -91,6 +91,8 @@ export function seedFootbridge(): Group {
   const { x, z } = BRIDGE;
   const plan = { glb: 'footbridge_opt.glb', foot: 5.4, maxH: 2, fixedRot: -0.84, noSolid: true };
   const bridge = seedProp({ ...plan, x, z });
+  // No fir or ore may come to stand before its steps.
+  for (const side of [-1, 1]) _reserveForce(x + side * 2.2, z + side * 6, 2.5);
   // A model of their own, since fitting stands a model on its lowest point.
   loadProto('footbridge_piles.glb', piles => {
     piles.position.y = -4.8;
