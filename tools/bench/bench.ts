@@ -2,6 +2,7 @@ import { buildApp } from '../build/build';
 import { benchArcade } from './arcade';
 import { benchBoards } from './boards';
 import { benchCity } from './city';
+import { benchCity3d } from './city3d';
 import { benchGenerators } from './generators';
 import { benchPage } from './page';
 import { benchTileWorld } from './tile-world';
@@ -15,6 +16,7 @@ const rows = [
   ...(await benchWorld()),
   ...(await benchArcade()),
   ...benchLand(),
+  ...(await benchCity3d()),
   ...benchGenerators(),
   ...(await benchBoards()),
   ...(await benchTileWorld()),

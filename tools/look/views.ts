@@ -3,6 +3,7 @@ import { APP_VERSION_NAME } from '../../src/main-view/native-build';
 import type { Visit } from '../../test/browser/game';
 import { ARCADE_VIEWS } from './arcade';
 import { KINGDOM_VIEWS } from './kingdom';
+import { CITY_3D_VIEWS } from './city3d';
 import { CHILD_CODE, type PlayerName, TEACHER_KEY } from './players';
 import { TILE_WORLD_VIEWS } from './tile-world';
 import { WORLD_VIEWS } from './world3d';
@@ -181,4 +182,5 @@ export const VIEWS: View[] = [
       await page.keyboard.press('Enter');
     },
   },
+  ...CITY_3D_VIEWS,
 ];

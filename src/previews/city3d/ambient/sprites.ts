@@ -99,8 +99,12 @@ const makeGlyphSprite = (glyph: string) =>
       setLettering(pen, 96, 16, 112, ['#FFE89A', '#FCD34D', '#B7791F']);
       Object.assign(pen, { shadowColor: 'rgba(255,220,100,0.85)', shadowBlur: 14 });
       pen.fillText(glyph, 64, 70);
-      Object.assign(pen, { shadowBlur: 0, strokeStyle: 'rgba(80,40,0,0.85)' });
+      Object.assign(pen, { shadowBlur: 0, strokeStyle: 'rgba(80,40,0,0.85)', lineWidth: 12 });
       pen.strokeText(glyph, 64, 70);
+      // The book face's signs are hairlines, which the outline would swallow.
+      Object.assign(pen, { strokeStyle: pen.fillStyle, lineWidth: 6 });
+      pen.strokeText(glyph, 64, 70);
+      pen.fillText(glyph, 64, 70);
     }),
     { alphaTest: 0.05 },
   );

@@ -33,6 +33,7 @@ const _yieldSpriteFor = (text: string, type: YieldType) =>
       strokeStyle: 'rgba(20,20,20,0.9)',
     });
     pen.strokeText(text, 80, 36);
+    pen.shadowBlur = 0;
     pen.fillText(text, 80, 36);
   });
 

@@ -15,6 +15,9 @@ import { type Heightmap, heightOn, TERRAIN_AMPL, TERRAIN_SIZE } from './ground';
 
 const TERRAIN_SEGS = 192;
 
+/** Light that suits the white houses would leave the dark floor at dusk. */
+const SUNLIT = 1.9;
+
 let _terrainHmap: Heightmap | undefined;
 
 /** The ground is flat, at 0, until its heights have arrived. */
@@ -44,6 +47,7 @@ export function addTerrain(scene: Scene): Promise<void> {
     flat(2500, 1),
     new MeshStandardMaterial({ color: '#1f3a14', roughness: 0.95 }),
   );
+  for (const { material } of [land, backdrop]) material.color.multiplyScalar(SUNLIT);
   backdrop.position.y = -0.6 * TERRAIN_AMPL;
   // Drawn after the land, so that only what shows of it is shaded.
   backdrop.renderOrder = 1;

@@ -59,7 +59,7 @@ export function setLettering(
 }
 
 export const spriteMaterial = (map: Texture, more: SpriteMaterialParameters = {}): SpriteMaterial =>
-  new SpriteMaterial({ map, transparent: true, depthWrite: false, ...more });
+  new SpriteMaterial({ map, transparent: true, depthWrite: false, toneMapped: false, ...more });
 
 /** A soft spot of colour to lay on the ground, 2 units across. Its copies share shape and picture. */
 export function groundDisc(side: number, stops: Stops, opacity: number): Mesh {

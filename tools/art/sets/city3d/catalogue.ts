@@ -1,14 +1,8 @@
 import { BUILD_CATALOG } from '../../../../src/previews/city3d/buildings/catalogue';
 import { _sinkForBuilding } from '../../../../src/previews/city3d/buildings/footprints';
 import { TH_SINK, TOWN_HALL_URL } from '../../../../src/previews/city3d/buildings/landmarks';
-import { HERO_RANKS, heroFile } from '../../../../src/previews/city3d/hero/ranks';
 import { natureFile } from '../../../../src/previews/city3d/land/species';
-import {
-  ROLES,
-  VILLAGER_FALLBACK_URL,
-  villagerFile,
-} from '../../../../src/previews/city3d/villagers/roles';
-import type { ArtSet, SkinnedModel, StaticModel } from '../../art-set';
+import type { ArtSet, StaticModel } from '../../art-set';
 import { aetherTower } from '../../buildings/aether-tower';
 import { bakery } from '../../buildings/bakery';
 import { cottage } from '../../buildings/cottage';
@@ -17,20 +11,14 @@ import { mine } from '../../buildings/mine';
 import { library, school } from '../../buildings/school';
 import { councilHouse } from '../../buildings/terem';
 import { tradingRows } from '../../buildings/trading-rows';
-import { MOTIONS } from '../../figure/motions';
-import { humanSkeleton } from '../../figure/skeleton';
-import { emperor } from '../../people/emperor';
-import { monarch } from '../../people/king';
-import { knight } from '../../people/knight';
-import { peasant } from '../../people/peasant';
 import type { Geometry } from '../../shapes/geometry';
 import { FLIGHT, flamingo } from './flamingo';
 import { fountain, garden, greenhouse, royalPark } from './greens';
 import { academy, observatory } from './learning';
-import { plotUnder } from './plot';
+import { HERO_CLIP_FILES, PEOPLE } from './people';
+import { byDay, plotUnder } from './plot';
 import { heights, hummocks } from './relief';
 import { castle, castleKeep, lighthouse, palace, wizardTower } from './towers';
-import { townsperson } from './townsfolk';
 import { builderHut, fishingDock, goldStorage, hammer, workshop } from './trades';
 import { WOODS } from './woods';
 
@@ -72,7 +60,7 @@ const onPlot = (file: string, [source, make]: House, share: number) => ({
   // In the row, so that another height in the city makes the model anew.
   share,
   source: [source, own('plot')],
-  make,
+  make: () => byDay(make()),
   details: () => plotUnder(make(), share),
   triangles: HOUSE_TRIANGLES,
 });
@@ -86,8 +74,8 @@ const STATICS: StaticModel[] = [
   ),
   ...Object.entries(LANDMARKS).map(([name, make]) => ({
     file: `assets/buildings/v1/${name}.glb`,
-    source: own('towers'),
-    make,
+    source: [own('towers'), own('plot')],
+    make: () => byDay(make()),
     triangles: HOUSE_TRIANGLES,
   })),
   ...Object.entries(WOODS).map(([name, make]) => ({
@@ -99,52 +87,12 @@ const STATICS: StaticModel[] = [
   })),
 ];
 
-const HEROES = {
-  apprentice: ['people/peasant.ts', () => peasant('boy')],
-  scholar: [own('townsfolk'), () => townsperson('scholar', { who: 'boy', coat: 'blue' })],
-  knight: ['people/knight.ts', () => knight('boy')],
-  king: ['people/king.ts', () => monarch('boy')],
-  emperor: ['people/emperor.ts', () => emperor('boy')],
-} as const;
-
-/** Villagers are not fitted by the city: this makes them 4.3 high. */
-const VILLAGER_SIZE = 2.6;
-
-/** The hero is twice a villager's size and no faster, so his steps are slow. */
-const HERO_WALK = { ...MOTIONS.Walk, seconds: 1.6 };
-
-// Every hero has a villager's size, since the apprentice's walk must serve both.
-const person = (
-  file: string,
-  [source, make]: readonly [string, SkinnedModel['make']],
-  clips: SkinnedModel['clips'],
-  triangles: number,
-) => ({
-  file,
-  source,
-  make,
-  clips,
-  triangles,
-  size: VILLAGER_SIZE,
-});
-
 /** The 3D city. */
 export const SET: ArtSet = {
   folder: '.',
   statics: STATICS,
   skinned: [
-    ...HERO_RANKS.map(({ key }) =>
-      person(heroFile(key, 'idle'), HEROES[key], { idle: MOTIONS.Idle }, 5000),
-    ),
-    person(VILLAGER_FALLBACK_URL, HEROES.apprentice, { walk: HERO_WALK }, 3000),
-    ...ROLES.map(role =>
-      person(
-        villagerFile(role),
-        [own('townsfolk'), () => townsperson(role)],
-        { walk: MOTIONS.Walk },
-        3000,
-      ),
-    ),
+    ...PEOPLE,
     {
       file: 'img/empire/models/flamingo.glb',
       source: own('flamingo'),
@@ -155,12 +103,7 @@ export const SET: ArtSet = {
       size: 60,
     },
   ],
-  clipFiles: HERO_RANKS.flatMap(({ key }) => [
-    { file: heroFile(key, 'walk'), clips: { walk: HERO_WALK } as SkinnedModel['clips'] },
-    { file: heroFile(key, 'run'), clips: { run: MOTIONS.Jog } },
-  ])
-    .filter(({ file }) => file !== VILLAGER_FALLBACK_URL)
-    .map(row => ({ ...row, skeleton: humanSkeleton(), size: VILLAGER_SIZE })),
+  clipFiles: HERO_CLIP_FILES,
   bitmaps: [
     {
       file: 'img/empire/terrain/canyon-height.png',

@@ -2,6 +2,11 @@ import { colourNumber } from '../../palette';
 import { Geometry } from '../../shapes/geometry';
 import { unit } from '../../shapes/math';
 import { noise } from '../../shapes/random';
+import { recoloured } from '../../shapes/recolour';
+
+/** For the city's bright noon: the windows mirror the sky, and the walls are toned down so that they keep their shape. */
+export const byDay = (house: Geometry) =>
+  recoloured(house, { glass: 'paintBlue' }).reshade((_point, shade) => shade * 0.88);
 
 const CORNERS = 28;
 /** 2 would be an ellipse; more makes the plot squarer. */

@@ -61,7 +61,7 @@ export function lighthouse() {
     bright(turned('.85,6.2 1.35,6.55 1.35,6.68 0,6.68', 14, 'white')),
     around(12, () => pole([0, 6.68, 1.25], [0, 7.1, 1.25], 0.035, 'iron', 4)),
     turned('1.21,7.08 1.29,7.08 1.29,7.15 1.21,7.15 1.21,7.08', 12, 'iron'),
-    drum(0.72, 6.68, 7.9, 'glass', 8),
+    drum(0.72, 6.68, 7.9, 'paintYellow', 8),
     around(8, () => pole([0, 6.68, 0.73], [0, 7.9, 0.73], 0.04, 'white', 4), Math.PI / 8),
     tentRoof(1.1, 1.1, 'shingleTeal').move([0, 7.85, 0]),
     cockerel().move([0, 8.85, 0]),

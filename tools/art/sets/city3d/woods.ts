@@ -1,4 +1,14 @@
-import { all, around, blob, boulder, flat, points, times, turned } from '../../buildings/carpentry';
+import {
+  all,
+  around,
+  blob,
+  boulder,
+  flat,
+  points,
+  swung,
+  times,
+  turned,
+} from '../../buildings/carpentry';
 import { bead, bough, crownOf, heapOf, spotsOn } from '../../nature/foliage';
 import { forestBirch } from '../../nature/groves';
 import { spruce } from '../../nature/trees';
@@ -32,7 +42,7 @@ const twistedTree = (leaves: Colour) =>
     ),
   );
 
-/** A bare crown on a tall stem, which is how a pine is told from a spruce. */
+/** Its bare stem tells it from a spruce. */
 const pine = () =>
   all(
     turned('.2,0 .13,.5 .1,2.2', 6, 'bark', 0.8),
@@ -55,10 +65,10 @@ const BUSH = heapOf([0, 0.4, 0, 0.7, 0.75], 5, 0.42, 3, 0);
 const bush = (leaves: Colour) =>
   crownOf(BUSH, leaves, 0).warp(([x, y, z]) => [x, Math.max(0, y), z]);
 
-/** Lit like the ground it grows from, whichever way it leans. */
+/** For leaves that lean forward: their backs become the side that is seen, and are lit like the ground. */
 function upward(mesh: Geometry): Geometry {
   mesh.normal = mesh.normal.map((_, i) => (i % 3 === 1 ? 1 : 0));
-  return mesh.add(mesh.copy().turnInsideOut());
+  return mesh.turnInsideOut();
 }
 
 const blades = (count: number, wide: number, leanRad: number, colour: Colour) =>
@@ -143,7 +153,7 @@ export const WOODS: Record<string, () => Geometry> = {
   Pine_4: pine,
   TwistedTree_2: () => twistedTree('leafGold'),
   TwistedTree_5: () => twistedTree('green'),
-  DeadTree_1: () => sized(boughs(), [0.8, 1, 0.8]),
+  DeadTree_1: () => all(boughs(), sized(swung(boughs(), 2), 0.8)),
   Bush_Common: () => bush('leaf'),
   Bush_Common_Flowers: () =>
     bush('green').add(...spotsOn(BUSH, 5, 2, [0.3, 0.9]).map(at => bead(at, 0.16, 'pink'))),

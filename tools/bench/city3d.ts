@@ -1,0 +1,69 @@
+import { CITY_PAGE, CITY_PLAN, cityStands, storedCity } from '../../test/browser/city3d-player';
+import { DESKTOP, TestGame } from '../../test/browser/game';
+import { paintCount } from '../../test/browser/paint';
+import { type BenchRow, middleOf } from './row';
+
+// A text, because the tools' compiler would put helpers of its own into a function.
+const TIME_FRAMES = `{
+  const request = requestAnimationFrame;
+  globalThis.__frames = [];
+  globalThis.requestAnimationFrame = step => request(time => {
+    const [start, calls] = [performance.now(), __paint.calls];
+    step(time);
+    if (__paint.calls > calls) __frames.push({ start, ms: performance.now() - start, calls: __paint.calls - calls });
+  });
+}`;
+
+interface Frame {
+  start: number;
+  ms: number;
+  calls: number;
+}
+
+const FRAMES = 200;
+
+/** The fullest 3D city: all buildings, the three large ones and fifteen villagers, seen from afar. */
+export async function benchCity3d(): Promise<BenchRow[]> {
+  const game = await TestGame.start();
+  const device = await game.device({
+    ...CITY_PAGE,
+    size: DESKTOP,
+    store: storedCity(CITY_PLAN.length, 15),
+  });
+  await device.addInitScript(TIME_FRAMES);
+  const page = await device.newPage();
+  await page.goto(`${game.address}/play/${CITY_PAGE.page}?lvl=4&rank=5`);
+  await cityStands(page);
+  await page.locator('.toast', { hasText: 'Imperial Castle' }).waitFor();
+  await page.mouse.move(700, 400);
+  await page.mouse.wheel(0, 2000);
+
+  const [first] = await page.evaluate<Frame[]>('__frames.splice(0)');
+  await page.waitForFunction(`__frames.length >= ${FRAMES}`, null, { timeout: 120_000 });
+  const frames = await page.evaluate<Frame[]>('__frames');
+  // Whatever was asked for before the loop ran counts, also when it arrived later.
+  const bytes = await page.evaluate(
+    until =>
+      (performance.getEntries() as PerformanceResourceTiming[])
+        .filter(entry => entry.startTime <= until)
+        .reduce((sum, entry) => sum + (entry.transferSize ?? 0), 0),
+    first?.start ?? 0,
+  );
+  const { programs } = await paintCount(page);
+  await game.close();
+
+  const middle = (of: keyof Frame) => middleOf(frames.map(frame => frame[of]));
+  return [
+    { name: '3D city, script of a frame', value: `${middle('ms').toFixed(1)} ms`, aim: '2 ms' },
+    {
+      name: '3D city, draw calls',
+      value: `${middle('calls')} with ${programs} shaders`,
+      aim: '250',
+    },
+    {
+      name: '3D city, download until the first frame',
+      value: `${Math.round(bytes / 1000)} kB`,
+      aim: '1 MB',
+    },
+  ];
+}
