@@ -63,15 +63,15 @@ test('a lone Town Hall grows by taps into a city of twenty, and nothing is missi
   expect(await gold()).toBe(100);
 
   for (const [i, { title }] of BUILD_CATALOG.entries()) {
-    const isGated = i === 7 || i === 15;
+    const isGated = title === 'Workshop';
     if (isGated) {
       await tapButton(page, 'BUILD');
-      expect(await rowOf(page, title).textContent()).toContain('Era: earn');
+      expect(await rowOf(page, title).textContent()).toContain('Township Era: earn 300');
       await page.keyboard.press('Escape');
     }
     if (i > 1) {
       const before = await gold();
-      await skipSeconds(isGated ? 400 : 30);
+      await skipSeconds(isGated ? 400 : 90);
       await expect.poll(gold, { ...WAIT, interval: 20 }).toBeGreaterThan(before + 10);
     }
     await chooseBuilding(page, title, CITY_PLAN[i]!);

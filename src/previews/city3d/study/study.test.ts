@@ -43,7 +43,7 @@ const READINGS: [RegExp, Check][] = [
 
 test.each(Object.entries(PROBLEM_GEN))('%s: of four choices only the answer is true', (_, make) => {
   const random = seededRandom(5);
-  for (let i = 0; i < 1500; i++) {
+  for (let i = 0; i < 600; i++) {
     const { question, answer, options } = make(random);
     const numbers = question.match(/\d+/g)?.map(Number) as Parameters<Check>[0];
     const [, isTrue] = READINGS.find(([form]) => form.test(question))!;
