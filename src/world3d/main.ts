@@ -22,6 +22,7 @@ async function loadWorld(): Promise<void> {
     ADV ? import('./adventure/start-adventure') : undefined,
   ]);
   startWorld(() => adventure?.startAdventure());
+  document.body.classList.remove('loading');
 }
 
 startPage();

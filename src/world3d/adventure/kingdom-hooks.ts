@@ -1,10 +1,11 @@
 /** The kingdom's share of what test drivers can call. Nothing in play goes through here. */
 import { $ } from '../../shared/element';
+import { type GLTF, loadHeroModel } from '../engine/assets/model-loading';
 import { toDecimals } from '../engine/hooks/publish';
 import { player } from '../engine/view-state';
 import { snap } from '../engine/world-layout';
 import { adventure } from './adventure-state';
-import { BuildingsRegistry, isSlotId } from './building/building-registry';
+import { type BuildingSlot, BuildingsRegistry, isSlotId } from './building/building-registry';
 import {
   act,
   doActionCtx,
@@ -146,8 +147,19 @@ const wall = {
   },
 };
 
+function loadBuildingModel(
+  id: string,
+  onLoad: (model: GLTF, slot: BuildingSlot) => void,
+  onError?: (error: unknown) => void,
+): void {
+  const slot: BuildingSlot | undefined = isSlotId(id) ? BuildingsRegistry[id] : undefined;
+  if (slot?.modelPath) loadHeroModel(slot.modelPath, model => onLoad(model, slot), onError);
+  else onError?.(new Error(`no model for building id: ${id}`));
+}
+
 export const kingdomHooks = {
   BuildingsRegistry,
+  loadBuildingModel,
   __econ: {
     getMaxGold,
     grantGold,

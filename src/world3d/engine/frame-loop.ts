@@ -13,7 +13,7 @@ import { lendLights } from './light-pool';
 import { draw, pictureLost, renderer } from './renderer';
 import { finishWarmUp } from './shader-warm-up';
 import { type FrameStep, frameSteps, slots } from './slots';
-import { activeCamera, cam, clock, player, target, windTime } from './view-state';
+import { activeCamera, cam, clock, player, scene, target, windTime } from './view-state';
 import { isShown, onHidden, onShown } from './visibility';
 import { tickSpinners } from './world-lists';
 
@@ -81,6 +81,8 @@ function run(): void {
 }
 
 export function startFrameLoop(): void {
+  // Asked for all at once, the shaders are compiled side by side; a frame waits for each in turn.
+  renderer.compile(scene, activeCamera());
   onHidden(() => renderer.setAnimationLoop(null));
   onShown(run);
   if (isShown()) run();

@@ -1,4 +1,5 @@
 import { $ } from '../../shared/element';
+import { onShown } from './visibility';
 
 const REASONS = {
   device: 'This device cannot show the 3D kingdom, but your coins are safe.',
@@ -6,10 +7,16 @@ const REASONS = {
   download: 'The 3D kingdom could not be loaded, but your coins are safe.',
 } as const;
 
+/** The main view keeps our frame loaded, so it is we who must try afresh at the next visit. */
+function leave(): void {
+  onShown(() => $('no-world')?.hidden || location.reload());
+  $('btn-study')?.click();
+}
+
 /** Covers the view with one sentence and the way back; null takes the cover away. */
 export function showNoWorld(reason: keyof typeof REASONS | null): void {
   $('no-world')?.toggleAttribute('hidden', !reason);
   $('no-world-text')?.replaceChildren(reason ? REASONS[reason] : '');
   const study = $('no-world-study');
-  if (study) study.onclick = () => $('btn-study')?.click();
+  if (study) study.onclick = leave;
 }

@@ -2,8 +2,9 @@ import { ACESFilmicToneMapping, type Camera, Color, Fog, type WebGLRenderer } fr
 import { makeRenderer } from '../../shared-3d/renderer';
 import { updateCamera } from './cameras/map-camera';
 import { withGhosts } from './cameras/occlusion';
+import { Engine3D } from './engine-switch';
 import { showNoWorld } from './no-world';
-import { scene } from './view-state';
+import { activeCamera, scene } from './view-state';
 import { onShown } from './visibility';
 
 /** There once `startRenderer` has answered true. */
@@ -20,6 +21,8 @@ function fitWindow(): void {
   if (innerWidth === 0 || innerHeight === 0) return;
   renderer.setSize(innerWidth, innerHeight, false);
   updateCamera();
+  // A new size wipes the picture, and a paused loop would not paint it again.
+  if (Engine3D.paused) draw(activeCamera());
 }
 
 function setLost(lost: boolean): void {

@@ -7,8 +7,6 @@ export function eachMesh(root: Object3D, visit: (mesh: Mesh) => void): void {
   });
 }
 
-export const materialsOf = (mesh: Mesh): Material[] => [mesh.material].flat();
-
 /** Gives a mesh `change(material)` in place of each of its materials. */
 export function mapMaterials(mesh: Mesh, change: (material: Material) => Material): void {
   mesh.material = Array.isArray(mesh.material) ? mesh.material.map(change) : change(mesh.material);

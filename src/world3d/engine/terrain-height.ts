@@ -36,7 +36,7 @@ export function setFlat(on?: boolean): boolean {
 const FLOOR = SEA_Y - 1.6;
 
 /** The height that the image gives; 0 before it is read. */
-export function getHeightAt(x: number, z: number): number {
+function getHeightAt(x: number, z: number): number {
   const { N, hgt, span, cx, cz } = TERRAIN;
   if (!TERRAIN.ready || !hgt) return 0;
   const u = (x - cx) / span + 0.5;
@@ -118,14 +118,6 @@ export function snapToGround(object: Object3D | null | undefined, alignSlope = f
 /** What counts as water for people and resources. The footbridge never does. */
 export const inWater = (x: number, z: number): boolean =>
   !inBridgeCircle(x, z) && terrainH(x, z) < SEA_Y + 0.7;
-
-export function _pathHitsWater(ax: number, az: number, bx: number, bz: number): boolean {
-  const steps = Math.max(2, Math.ceil(Math.hypot(bx - ax, bz - az) / 0.7));
-  for (let i = 1; i <= steps; i++) {
-    if (inWater(ax + ((bx - ax) * i) / steps, az + ((bz - az) * i) / steps)) return true;
-  }
-  return false;
-}
 
 export function randLandSpot(random: Random = Math.random): [x: number, z: number] {
   for (let tries = 0; tries < 24; tries++) {

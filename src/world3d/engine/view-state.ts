@@ -56,5 +56,4 @@ export const clock = { bobT: 0, fr: 0 };
 
 // Inputs of shaders, which the frame loop keeps current.
 export const windTime = { value: 0 };
-export const windUniforms = { uTime: windTime };
 export const _grassHeroU = { value: new Vector3(9999, 0, 9999) };

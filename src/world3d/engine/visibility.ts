@@ -4,7 +4,7 @@ const listeners = { shown: [] as (() => void)[], hidden: [] as (() => void)[] };
 let shown = true;
 
 /** False while the main view has put the world's frame away. Asks the page, so it is never late. */
-export const isHostShowing = (): boolean => window.frameElement?.getClientRects().length !== 0;
+const isHostShowing = (): boolean => window.frameElement?.getClientRects().length !== 0;
 
 /** False while the frame is put away or the whole app is in the background. */
 export const isShown = (): boolean => shown;

@@ -12,9 +12,10 @@ import {
   SphereGeometry,
   TorusGeometry,
 } from 'three';
+import { materialsOf } from '../../../shared-3d/meshes';
 import { discard } from '../../engine/engine-switch';
 import { Glow } from '../../engine/light-pool';
-import { eachMesh, materialsOf } from '../../engine/scene-graph';
+import { eachMesh } from '../../engine/scene-graph';
 import { clock } from '../../engine/view-state';
 import { makeGroundRing } from '../ground-ring';
 import type { AvatarTier } from './avatar-tiers';

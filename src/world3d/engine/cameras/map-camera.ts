@@ -5,7 +5,7 @@ import { groundSize } from '../world-layout';
 const DISTANCE = 200;
 
 /** From the point looked at towards the map camera. */
-export const camDir = new Vector3();
+const camDir = new Vector3();
 
 function updateCamDir(): void {
   camDir

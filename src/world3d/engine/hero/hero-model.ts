@@ -22,12 +22,8 @@ const SPARE_CLIPS = [
   { pose: 'chop', file: 'characters/anim_chop.glb', village: false, foreign: true },
 ] as const satisfies { pose: Pose; file: string; village: boolean; foreign: boolean }[];
 
-const swapHooks: (() => void)[] = [];
 /** Where he will stand when his model arrives. */
 const arrival = { ...SPAWN };
-
-/** Called after each swap of the hero's model, when `player.hero` is the new one. */
-export const onHeroSwap = (hook: () => void): void => void swapHooks.push(hook);
 
 /** Puts the hero on a spot at once. Also before his model is there: he then arrives on it. */
 export function placeHero(x: number, z: number): void {
@@ -79,7 +75,6 @@ function _doHeroSwap(model: GLTF): void {
   const hero = wear(model);
   hero.position.copy(old.position);
   hero.rotation.y = old.rotation.y;
-  for (const hook of swapHooks) guarded('[HeroSwap] hook', hook);
   discard(old);
 }
 

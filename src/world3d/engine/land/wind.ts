@@ -1,5 +1,6 @@
 import { type Material, type Object3D, Vector3 } from 'three';
-import { eachMesh, materialsOf } from '../scene-graph';
+import { materialsOf } from '../../../shared-3d/meshes';
+import { eachMesh } from '../scene-graph';
 import { cam, windTime } from '../view-state';
 import { LIT_LIKE_GROUND, patchShader } from './shader-patch';
 

@@ -26,8 +26,6 @@ export function onFirstGesture(start: () => void): void {
   else waiting.push(start);
 }
 
-export const isSoundUnlocked = (): boolean => unlocked;
-
 function followSettings(fadeMs: number): void {
   for (const { id, channel, level } of LOOPS) {
     const clip = $<HTMLAudioElement>(id);
