@@ -32,6 +32,8 @@ interface PhoneRecipe extends Recipe {
 /** A house, tree or thing for phones. It is made coarsely (see `shapes/detail.ts`). */
 export interface StaticModel extends PhoneRecipe {
   make: () => Soon<Geometry>;
+  /** A last step that several rows share. */
+  finish?: (made: Geometry) => Geometry;
   /** Bakes shadow into corners, for models that do not bring their own. */
   shade?: { reach?: number; strength?: number };
   /** Clocks, signs and whatever else thinning would spoil; added afterwards, within `triangles`. */

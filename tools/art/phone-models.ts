@@ -24,7 +24,8 @@ export const movementOf = (
 });
 
 export async function staticModel(row: StaticModel): Promise<Uint8Array> {
-  const made = await coarsely(row.make);
+  const plain = await coarsely(row.make);
+  const made = row.finish?.(plain) ?? plain;
   const details = row.details && (await coarsely(row.details));
   const seen = visible(
     row.shade ? withBakedShade(made, row.shade) : made,

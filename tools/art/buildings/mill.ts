@@ -14,13 +14,23 @@ import {
   upright,
 } from './carpentry';
 import { cockerel, gableRoof, longRoof, tentRoof } from './roofing';
-import { footing, keelWindow, logRoom, onWall, plankDoor, steps, tallWindow } from './walls';
+import {
+  footing,
+  keelWindow,
+  logRoom,
+  onWall,
+  plankDoor,
+  plasterRoom,
+  steps,
+  tallWindow,
+} from './walls';
 import { sack, shrub, wheel } from './yard';
 
 /** The game hangs the sails here once the tower is 6 high. They sweep down to 1.7. */
-export const MILL_HUB = { y: 3.5, z: 1.35 };
+const MILL_HUB = { y: 3.5, z: 1.35 };
 const HEIGHT = 6;
 const [FOOT, TOP] = [1.55, 4.05];
+const ENTRY = { width: 1.3, depth: 0.9 };
 const SHED = { width: 2, depth: 1.8 };
 
 const radiusAt = (y: number) => lerp(1.24, 0.92, (y - FOOT) / (TOP - FOOT));
@@ -47,6 +57,16 @@ export function millTower() {
   );
   const dormer = { width: 0.6, depth: 0.6 };
   const vane = cockerel();
+  // Its roof begins only before the sails.
+  const entry = all(
+    plasterRoom(ENTRY, 0, 1.55, 'wood'),
+    gableRoof(
+      { ...ENTRY, depth: 0.4 },
+      { colour: 'shingleTeal', eave: 1.55, ridge: 2.15, overhang: 0.18 },
+    ).move([0, 0, 0.25]),
+    onWall(plankDoor('paintBlue'), ENTRY, 'front', 0, 0.12),
+    onWall(steps(1, 0.12), ENTRY, 'front', 0, 0),
+  );
   return built(
     prism('1.62,0 1.56,.3 1.48,.3', 8, 'stone'),
     prism(
@@ -70,8 +90,7 @@ export function millTower() {
     laps,
     around(8, () => pole([0, FOOT, 1.26], [0, TOP, 0.94], 0.055, 'white', 4), Math.PI / 8),
     around(4, () => keelWindow().move([0, 2.1, radiusAt(2.1) * 0.92 - 0.02], [-0.12, 0, 0], 0.8)),
-    plankDoor('paintBlue', 0.7, 1.05).move([0, 0.24, 1.38]),
-    steps(1, 0.24).move([0, 0, 1.46]),
+    entry.move([0, 0, 1.7]),
     all(
       slab([0.6, 0.6, 0.6], 'woodPale', [0, 3.15, 0]),
       gableRoof(dormer, {
@@ -81,9 +100,9 @@ export function millTower() {
         overhang: 0.1,
         joined: true,
       }),
-    ).move([0, 0, 0.78]),
+    ).move([0, 0, 0.76]),
     pole([0, MILL_HUB.y, 0.9], [0, MILL_HUB.y, MILL_HUB.z], 0.1, 'woodDark', 6),
-    tentRoof(1.22, 1.4, 'shingleTeal').move([0, TOP, 0]),
+    tentRoof(1.15, 1.4, 'shingleTeal').move([0, TOP, 0]),
     vane.move([0, HEIGHT - vane.bounds().high[1], 0]),
     shed.move([-2.2, 0, -0.2]),
     [sack([1.8, 0, 0.9]), sack([2.2, 0, 0.7], 'bast'), sack([2.1, 0, 1.2])],

@@ -5,6 +5,7 @@ import {
   blob,
   boulder,
   built,
+  flat,
   grassedOver,
   pole,
   prism,
@@ -12,14 +13,18 @@ import {
   slab,
   times,
   turned,
+  upright,
 } from './carpentry';
 import { pennant } from './roofing';
-import { shrub, wheel } from './yard';
+import { lantern, shrub, wheel } from './yard';
 
 const ashlar = (size: V3, [x, y, z]: V3, tint: number) =>
-  block(size, tint > 0.45 ? 'plaster' : 'sand', { edge: 0.05, tint, shade: 0.72, open: true }).move(
-    [x, y + size[1] / 2, z],
-  );
+  block(size, tint > 0.45 ? 'sand' : 'stone', {
+    edge: 0.05,
+    tint: (tint * 2) % 1,
+    shade: 0.64,
+    open: true,
+  }).move([x, y + size[1] / 2, z]);
 
 const crane = () =>
   all(
@@ -28,11 +33,21 @@ const crane = () =>
     SIDES.map(z => pole([0.45, 0.1, z * 0.45], [0, 1.3, 0], 0.05, 'woodPale', 4)),
     pole([0.5, 1.7, 0], [-2, 3.1, 0], 0.075, 'woodPale', 6),
     pole([0, 3.15, 0], [-1.9, 3.08, 0], 0.018, 'bast', 3),
-    pole([-1.9, 3.05, 0], [-1.9, 2, 0], 0.02, 'bast', 3),
-    SIDES.map(x => pole([-1.9, 2.05, 0], [-1.9 + x * 0.3, 1.7, 0], 0.02, 'bast', 3)),
-    ashlar([0.7, 0.45, 0.5], [-1.9, 1.28, 0], 1),
+    SIDES.map(x => pole([-1.9, 3.05, 0], [-1.9 + x * 0.3, 2.62, 0], 0.02, 'bast', 3)),
+    ashlar([0.7, 0.45, 0.5], [-1.9, 2.2, 0], 1),
     wheel(0.6, 'paintRed').move([0, 0.78, 0.25]),
     pennant('red', 0.6).move([0, 3.2, 0]),
+  );
+
+/** The way into the hill, framed by its own stone. */
+const adit = () =>
+  all(
+    times(3, row =>
+      ashlar([0.42, 0.5, 1.3], [0.66, row * 0.5, 0.45], row % 2 ? 0.3 : 0.8),
+    ).onBothSides(),
+    ashlar([1.9, 0.36, 1.5], [0, 1.5, 0.4], 0.9),
+    flat(upright(1, 1.5), 'coal', 1.08, 0, 0.4),
+    lantern([0.66, 1.45, 1.2]).onBothSides(),
   );
 
 /** A bear that the mason has only half freed from his block. */
@@ -71,27 +86,24 @@ export const quarry = () =>
         ),
       ),
     ),
-    SIDES.map(side =>
-      pole([-0.6 + side * 0.15, 0.62, 0.3], [-0.6 + side * 0.15, 1.5, -0.15], 0.025, 'wood', 4),
-    ),
-    times(4, i => slab([0.3, 0.03, 0.03], 'woodPale', [-0.6, 0.74 + i * 0.2, 0.24 - i * 0.102])),
+    adit(),
     crane().move([2.1, 0.04, 0.5], [0, 0.25, 0]),
     [3, 2, 1].map((count, row) =>
       times(count, i =>
         ashlar(
           [0.42, 0.3, 0.45],
-          [1.1 + (i - (count - 1) / 2) * 0.46, 0.04 + row * 0.3, 1.95],
+          [1.55 + (i - (count - 1) / 2) * 0.46, 0.04 + row * 0.3, 1.95],
           (i + row) * 0.25,
         ),
       ),
     ),
-    bear().move([-1.5, 0.04, 1.5], [0, 0.35, 0]),
+    bear().move([-1.7, 0.04, 1.4], [0, 0.35, 0]),
     all(
       pole([0, 0, 0], [0, 0.45, 0], 0.02, 'woodPale', 4),
       turned('0,0 .08,0 .08,.14 0,.14', 6, 'iron'),
     ).move([-0.85, 0.04, 1.9], [0, 0, 0.3]),
     times(4, i =>
-      boulder([0.14, 0.14, 0.12], [-0.6 + i * 0.25, 0.03, 1 + (i % 2) * 0.4], i, 'stone'),
+      boulder([0.14, 0.14, 0.12], [-1.3 + i * 0.25, 0.03, 2 + (i % 2) * 0.3], i, 'stone'),
     ),
     shrub([-2.5, 0, 0.7], 0.35),
   );

@@ -1,7 +1,7 @@
 import type { Colour } from '../palette';
 import { archway, plate } from '../shapes/joinery';
 import { cat } from './animals';
-import { all, blob, built, flat, pole, SIDES, slab, times, turned, upright } from './carpentry';
+import { all, blob, built, disc, flat, pole, SIDES, slab, times, turned } from './carpentry';
 import { marketScales } from './market';
 import { gableRoof, longRoof, pennant, stripedAwning, sunSign } from './roofing';
 import {
@@ -92,16 +92,23 @@ export function marketStall(cloth: Colour = 'red') {
     pole([1.6, 1.9, -0.9], [1.6, 1.9, 0.9], 0.04, 'wood', 4)
       .add(pole([1.6, 1.9, 0], [1.6, 2.44, 0], 0.04, 'wood', 4))
       .onBothSides(),
-    slab([3, 0.55, 0.6], 'paintBlue', [0, 0.08, 0.6]),
-    times(5, i =>
-      flat(upright(0.22, 0.22, 0, -0.11), 'white', 0.912).move(
-        [(i - 2) * 0.55, 0.35, 0],
-        [0, 0, Math.PI / 4],
-      ),
+    all(
+      slab([1.05, 0.55, 0.6], 'paintBlue', [1.05, 0.08, 0.6]),
+      [0.8, 1.3].map(x => flat(disc(0.15, x, 0.35, 4), 'white', 0.912)),
+      slab([1.2, 0.07, 0.75], 'woodPale', [1.08, 0.62, 0.62], 0.8),
+    ).onBothSides(),
+    [-1.36, -0.8, 0.8].map((x, i) =>
+      crateOf(GOODS[i], [0, 0, 0]).move([x, 0.72, 0.65], [0.25, 0, 0]),
     ),
-    slab([3.2, 0.07, 0.75], 'woodPale', [0, 0.62, 0.62], 0.8),
-    times(4, i => crateOf(GOODS[i], [0, 0, 0]).move([-1.15 + i * 0.6, 0.72, 0.65], [0.25, 0, 0])),
-    samovar.reshade(() => 0.9).move([1.25, 0.69, 0.62]),
+    samovar.reshade(() => 0.9).move([1.33, 0.69, 0.62]),
+    // A curtain between the counters is the way in.
+    times(6, i =>
+      slab([0.16, 1.85, 0.2], i % 2 ? 'paintYellow' : 'orange', [
+        (i - 2.5) * 0.16,
+        0.08,
+        0.8 + (i % 2) * 0.02,
+      ]),
+    ),
     slab([3, 0.9, 0.35], 'wood', [0, 0.08, -0.75]),
     times(5, i =>
       turned('.08,0 .15,.14 .07,.3 .1,.36 0,.34', 6, i % 2 ? 'brick' : 'paintGreen').move([

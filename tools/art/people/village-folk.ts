@@ -44,13 +44,13 @@ const addNapeHair = (figure: Figure, colour: Colour) =>
 
 async function inBeltedShirt(figure: Figure, colour: Colour, trousers: Colour) {
   await addBoots(figure, trousers, 'boot', false);
-  const body = coatBody(0.46, 0.205);
+  const body = coatBody(0.515, 0.215);
   const shirt = melted(0.05, body, sleeves(0.074, 0.068, 0.062));
-  // The shirt follows the thighs closely, or the knees come through it in a run.
-  const fit = { skirt: 0.95 };
+  // The shirt is short and follows the thighs, or the knees come through it in a run.
+  const fit = { skirt: 1 };
   await wearCloth(figure, shirt, colour, fit);
   for (const trim of [
-    hem(body, 0.493, embroidery(3), { width: 0.046, lift: 0.008 }),
+    hem(body, 0.548, embroidery(3), { width: 0.046, lift: 0.008 }),
     hem(body, 0.675, { strip: 'leather', repeat: 3 }, SASH),
     hem(body, 1.062, embroidery(1), { width: 0.038, lift: 0.008, reach: 0.12 }),
     placket(body, { top: 1.04, bottom: 0.82, width: 0.05 }, embroidery(0.75)),

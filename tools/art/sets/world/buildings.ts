@@ -15,21 +15,20 @@ import { spire } from '../../buildings/spire';
 import { councilHouse, terem } from '../../buildings/terem';
 import { marketStall, tradingRows } from '../../buildings/trading-rows';
 import { well } from '../../buildings/well';
+import type { Geometry } from '../../shapes/geometry';
+import { withDoorInPlace } from './doorway';
 
-const ROWS: [name: string, source: string, make: StaticModel['make']][] = [
+type Row = [name: string, source: string, make: () => Geometry];
+
+/** The hero can go into these. */
+const HOUSES: Row[] = [
   ['town_center', 'great-hall', greatHall],
   ['izba_opt', 'log-house', logHouse],
   ['izba_blue', 'log-house', () => logHouse('shingleBlue', 'paintRed', 'paintYellow')],
   ['izba_moss', 'log-house', () => logHouse('shingleGreen', 'orange', 'paintBlue')],
   ['farm_warm', 'farm', farm],
-  ['wall_gate', 'palisade', wallGate],
-  ['oak_rampart_opt', 'palisade', rampart],
   ['temple_ancestors_opt', 'shrine', shrine],
   ['cottage_warm', 'cottage', cottage],
-  ['well_warm_opt', 'well', () => well('shingleTeal', true)],
-  ['well_warm', 'well', () => well('shingle')],
-  ['windmill_body', 'mill', millTower],
-  ['windmill_sails', 'mill', millSails],
   ['bakery_opt', 'bakery', bakery],
   ['mine_warm', 'mine', mine],
   ['quarry', 'quarry', quarry],
@@ -40,18 +39,30 @@ const ROWS: [name: string, source: string, make: StaticModel['make']][] = [
   ['veles_library', 'school', library],
   ['school_warm', 'school', school],
   ['school_slav', 'school', () => school('shingleGreen', 'paintRed')],
+];
+
+const OTHERS: Row[] = [
+  ['wall_gate', 'palisade', wallGate],
+  ['oak_rampart_opt', 'palisade', rampart],
+  ['well_warm_opt', 'well', () => well('shingleTeal', true)],
+  ['well_warm', 'well', () => well('shingle')],
+  ['windmill_body', 'mill', millTower],
+  ['windmill_sails', 'mill', millSails],
   ['alatyr_spire', 'spire', spire],
   ['stove_warm', 'fairy-tale', stove],
   ['babahut_warm', 'fairy-tale', henLegHut],
 ];
 
-export const BUILDINGS = ROWS.map(
-  ([name, source, make]): StaticModel => ({
-    file: `buildings/${name}.glb`,
-    source: `buildings/${source}.ts`,
-    make,
-    // They are built of so few that thinning could only harm them.
-    triangles: 6000,
-    glow: ['glass', 'flame', 'aether'],
-  }),
-);
+const modelOf = ([name, source, make]: Row): StaticModel => ({
+  file: `buildings/${name}.glb`,
+  source: [`buildings/${source}.ts`, 'sets/world/doorway.ts'],
+  make,
+  // They are built of so few that thinning could only harm them.
+  triangles: 6000,
+  glow: ['glass', 'flame', 'aether'],
+});
+
+export const BUILDINGS: StaticModel[] = [
+  ...HOUSES.map(row => ({ ...modelOf(row), finish: withDoorInPlace })),
+  ...OTHERS.map(modelOf),
+];
