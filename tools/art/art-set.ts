@@ -25,8 +25,6 @@ interface PhoneRecipe extends Recipe {
   hiddenWithin?: number;
   /** These colours shine by themselves, in a second material with the same texture. */
   glow?: Colour[];
-  /** For a viewer that has no mesh decoder. */
-  uncompressed?: boolean;
 }
 
 /** A house, tree or thing for phones. It is made coarsely (see `shapes/detail.ts`). */

@@ -33,7 +33,7 @@ export async function staticModel(row: StaticModel): Promise<Uint8Array> {
   );
   const mesh = await thinned(seen, row.triangles - (details?.triangles ?? 0), 'building');
   if (details) mesh.add(details);
-  return phoneGlb(nameOf(row.file), { mesh, glow: row.glow, uncompressed: row.uncompressed });
+  return phoneGlb(nameOf(row.file), { mesh, glow: row.glow });
 }
 
 export async function skinnedModel(row: SkinnedModel): Promise<Uint8Array> {
@@ -43,7 +43,6 @@ export async function skinnedModel(row: SkinnedModel): Promise<Uint8Array> {
     mesh,
     glow: row.glow,
     movement: movementOf(made.skeleton, row.clips, row.size),
-    uncompressed: row.uncompressed,
   });
 }
 

@@ -21,7 +21,6 @@ interface Content {
   mesh?: Geometry;
   glow?: Colour[];
   movement?: Movement;
-  uncompressed?: boolean;
 }
 
 type Writer = ReturnType<typeof newFile>;
@@ -132,7 +131,6 @@ export async function phoneGlb(name: string, content: Content): Promise<Uint8Arr
   const body = content.mesh && (await addBody(writer, name, content.mesh, content));
   const top = content.movement ? addSkeleton(writer, name, content.movement, body) : body;
   if (top) scene.addChild(top);
-  if (content.uncompressed) return new NodeIO().writeBinary(file);
   await MeshoptEncoder.ready;
   if (body) await file.transform(reorder({ encoder: MeshoptEncoder, target: 'size' }));
   // The filters pack normals into bytes, which a reader must be told.

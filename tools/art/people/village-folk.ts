@@ -106,7 +106,7 @@ export async function villager() {
   await addHair(figure, bothSides(moustache), 'hairDark', { triangles: 120 });
   const hat = turned('.9,.6 1.5,.5 1.52,.56 1.06,.7 .95,1.1 .55,1.32 0,1.38', 14, 'straw', 0.7);
   figure.wearOnHead(hat.add(turned('1.08,.69 1.03,.88', 14, 'red')).move([0, 0, 0], [-0.16, 0, 0]));
-  return inBeltedShirt(figure, 'blue', 'bast');
+  return inBeltedShirt(figure, 'blue', 'greenDeep');
 }
 
 /** Grandfather: fur hat, long teal coat and a staff with the sun on it. */

@@ -13,7 +13,7 @@ const FOLK = 'people/village-folk.ts';
 const VILLAGER_SIZE = 0.925;
 
 /** How fast the world moves people, divided by how fast it plays their clips. */
-export const CLIP_SPEEDS = { heroWalk: 2.2, heroJog: 4.7, villagerWalk: 0.92 };
+const CLIP_SPEEDS = { heroWalk: 2.2, heroJog: 4.7, villagerWalk: 0.92 };
 
 const HERO_CLIPS = {
   Idle,

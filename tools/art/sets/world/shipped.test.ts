@@ -30,7 +30,7 @@ const shapesOf = (model: Document) =>
 /** Three for each triangle, as modelled. */
 const cornersOf = (model: Document) =>
   shapesOf(model).flatMap(shape =>
-    Array.from(shape.getIndices()!.getArray()!, vertex =>
+    Array.from(shape.getIndices()!.getArray() as ArrayLike<number>, vertex =>
       new Vector3().fromArray(shape.getAttribute('POSITION')!.getElement(vertex, [])),
     ),
   );
@@ -80,16 +80,19 @@ function during<Seen>(
     .listAnimations()
     .find(clip => clip.getName() === name)!
     .listChannels();
-  return Array.from(channels[0].getSampler()!.getInput()!.getArray()!, (seconds, frame) => {
-    for (const channel of channels) {
-      const bone = nodeOf(model, channel.getTargetNode()!.getName());
-      const [x, y, z, w] = channel.getSampler()!.getOutput()!.getElement<number[]>(frame, []);
-      if (channel.getTargetPath() === 'rotation') bone.setRotation([x, y, z, w]);
-      else if (channel.getTargetPath() === 'scale') bone.setScale([x, y, z]);
-      else bone.setTranslation([x, y, z]);
-    }
-    return look(seconds);
-  });
+  return Array.from(
+    channels[0].getSampler()!.getInput()!.getArray() as ArrayLike<number>,
+    (seconds, frame) => {
+      for (const channel of channels) {
+        const bone = nodeOf(model, channel.getTargetNode()!.getName());
+        const [x, y, z, w] = channel.getSampler()!.getOutput()!.getElement<number[]>(frame, []);
+        if (channel.getTargetPath() === 'rotation') bone.setRotation([x, y, z, w]);
+        else if (channel.getTargetPath() === 'scale') bone.setScale([x, y, z]);
+        else bone.setTranslation([x, y, z]);
+      }
+      return look(seconds);
+    },
+  );
 }
 
 /** The first row that matches holds. */
