@@ -21,6 +21,14 @@ export const textOf = async (page: Page, id: string): Promise<string> =>
 export const heroArrived = (page: Page): Promise<unknown> =>
   page.waitForFunction('window.__adv?.cam().hero', null, { timeout: 60_000 });
 
+/** The hero walks by the page's clock: with a faster one the same ways take less of the test's time. */
+export const hurry = (page: Page): Promise<unknown> =>
+  page.evaluate(`{
+    const real = performance.now.bind(performance);
+    const from = real();
+    performance.now = () => from + 3 * (real() - from);
+  }`);
+
 /** Works the answer out from what the panel shows. */
 export async function readAnswer(page: Page): Promise<number> {
   const [, a, sign, b] = /(\d+) ([×÷−]) (\d+)/.exec(await textOf(page, 'advq-row')) ?? [];
@@ -56,7 +64,7 @@ async function onScreen(page: Page, point: WorldPoint) {
 }
 
 /** Answers false when the point is off the screen or under a control. */
-export async function tapGround(page: Page, point: WorldPoint): Promise<boolean> {
+async function tapGround(page: Page, point: WorldPoint): Promise<boolean> {
   const { x, y } = await onScreen(page, point);
   // A finger that lands beside a button presses the button.
   const isClear = await page.evaluate<boolean>(

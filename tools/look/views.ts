@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { APP_VERSION_NAME } from '../../src/main-view/native-build';
 import type { Visit } from '../../test/browser/game';
+import { ADVENTURE_VIEWS } from './adventure';
 import { ARCADE_VIEWS } from './arcade';
 import { CITY_3D_VIEWS } from './city3d';
 import { KINGDOM_VIEWS } from './kingdom';
@@ -70,6 +71,7 @@ async function openCity(page: Page): Promise<void> {
 }
 
 export const VIEWS: View[] = [
+  ...ADVENTURE_VIEWS,
   ...ARCADE_VIEWS,
   ...WORLD_VIEWS,
   ...KINGDOM_VIEWS,

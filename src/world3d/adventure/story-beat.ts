@@ -1,24 +1,49 @@
+import { updateCamera } from '../engine/cameras/map-camera';
 import { cineMoment } from '../engine/cinematic-beat';
+import { cam } from '../engine/view-state';
 import type { QuestBeat } from './adventure-state';
+import { easeOut, tween } from './tween';
 
 export const FANFARE = 'audio/stinger_fanfare.mp3';
 
-/** A milestone of the story: bars, a title, a fanfare and the camera's glide to a point. */
+const ZOOM_BACK_MS = 900;
+
+/** Runs `step` now, or when the beat that fills the screen is over. */
+export function afterBeat(step: () => void): void {
+  if (cam.cineActive) requestAnimationFrame(() => afterBeat(step));
+  else step();
+}
+
+function zoomBackTo(viewSize: number): void {
+  const from = cam.viewSize;
+  tween(ZOOM_BACK_MS, k => {
+    cam.viewSize = from + (viewSize - from) * easeOut(k);
+    updateCamera();
+  });
+}
+
+/**
+ * A milestone of the story: bars, a title, a fanfare and the camera's glide to a point.
+ * All within `radius` of it is shown, however narrow the screen; then the player's zoom returns.
+ */
 export function playStoryBeat(
   beat: NonNullable<QuestBeat['cinematic']>,
   x: number,
   z: number,
+  radius = 0,
 ): void {
   const [tx, tz] = beat.at ?? [x, z];
+  const { viewSize, cineActive: followsAnother } = cam;
   cineMoment({
     t1: beat.title,
     t2: beat.subtitle,
     tx,
     tz,
-    vs: beat.viewSize,
+    vs: Math.max(beat.viewSize, radius * Math.max(1.7, innerHeight / innerWidth || 1)),
     dur: beat.panMs,
     hold: beat.holdMs,
     sfx: 'build',
     stinger: FANFARE,
   });
+  if (!followsAnother) afterBeat(() => zoomBackTo(viewSize));
 }

@@ -3,6 +3,7 @@
 import { hits } from '../engine/screen-points';
 import type { Aim, Claimant } from '../engine/slots';
 import { sfx } from '../engine/sound/effects';
+import { cam } from '../engine/view-state';
 import { groundDistance } from '../engine/world-layout';
 import { deflect, pickAnomalyAt } from './actors/anomalies';
 import { adventure, type GatherNode, gatherNodes } from './adventure-state';
@@ -20,7 +21,8 @@ const NODE_FOOT = 1.5;
 
 const questSite: Claimant = ({ ground }) => {
   if (!adventure.placeChooser) return false;
-  if (ground) chooseSite(ground.x, ground.z);
+  // During a beat the camera shows other land, and the child has not been asked yet.
+  if (ground && !cam.cineActive) chooseSite(ground.x, ground.z);
   return true;
 };
 

@@ -4,6 +4,7 @@ import { buzz, coinFly, comboPop, confettiBurst } from '../../engine/effects/fee
 import { flow, flowPush } from '../../engine/effects/flow';
 import { roomPop } from '../../engine/messages';
 import { chime, sfx } from '../../engine/sound/effects';
+import { cam } from '../../engine/view-state';
 import { type ChallengeRecord, gatherNodes } from '../adventure-state';
 import { checkKnowledgeUnlocks } from '../exploration/knowledge-milestones';
 import { speak } from '../guide-voice';
@@ -38,7 +39,7 @@ export function rightAnswer(record: ChallengeRecord): void {
   const questMet = advCheck() ? PLACE_IT : undefined;
   // After the quest's progress line and the praise, which would take a milestone's place.
   checkKnowledgeUnlocks();
-  tellLoot(record, questMet ?? bonus ?? felled);
+  tellLoot(record, cam.cineActive ? undefined : (questMet ?? bonus ?? felled));
 }
 
 function cheer(): void {

@@ -41,10 +41,11 @@ export function popFlower(x: number, z: number, scale: number, delayMs: number):
   setTimeout(tween, delayMs, GROWTH_MS, grow);
 }
 
-export function bloomRing(x: number, z: number): void {
+/** `clearance` moves the ring outwards, from under a large building. */
+export function bloomRing(x: number, z: number, clearance = 0): void {
   for (let i = 0; i < 8; i++) {
     const angle = (i / 8) * 2 * Math.PI + Math.random() * 0.5;
-    const out = 2.6 + Math.random() * 1.8;
+    const out = clearance + 2.6 + Math.random() * 1.8;
     popFlower(x + Math.cos(angle) * out, z + Math.sin(angle) * out, 1, 40 * i);
   }
 }

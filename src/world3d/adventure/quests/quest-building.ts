@@ -73,13 +73,13 @@ function lightEternalFlame(x: number, z: number): void {
   spinners.push({ glow, base: 1.9 });
 }
 
-function playQuestBeat(beat: QuestBeat, x: number, z: number): void {
+function playQuestBeat(beat: QuestBeat, x: number, z: number, radius: number): void {
   if (beat.knowledge) gain('knowledge', beat.knowledge);
   if (beat.mathTier) adventure.mathTier = beat.mathTier;
   if (beat.eternalFlame) lightEternalFlame(x, z);
   if (beat.revealCells) discReveal(x, z, beat.revealCells);
-  if (beat.cinematic) playStoryBeat(beat.cinematic, x, z);
-  if (beat.bark) spawnVillager(x, z, beat.bark);
+  if (beat.cinematic) playStoryBeat(beat.cinematic, x, z, radius);
+  if (beat.bark) spawnVillager(x, z + 0.6 * radius, beat.bark);
   if (beat.worldResponse) setTimeout(worldResponse, 1800, beat.worldResponse);
 }
 
@@ -95,8 +95,9 @@ export function raiseBuilding({ g, ring, spec }: Foundation): void {
     tween(800, k => g.scale.setScalar(BSCALE * (0.45 + 0.55 * easeOut(k))));
     confettiBurst(0xffd23d, spec.confetti ?? 56);
     roomPop(spec.label);
-    bloomRing(x, z);
-    playQuestBeat(spec.onBuilt, x, z);
+    const radius = foot * 0.9 * BSCALE;
+    bloomRing(x, z, 0.6 * radius);
+    playQuestBeat(spec.onBuilt, x, z, radius);
     joinKingdom({ glb: spec.glb, foot, x, z, group: g });
     saveAdv();
   });

@@ -8,6 +8,7 @@ import { adventure } from '../adventure-state';
 import { banner } from '../banner';
 import { placeBlock } from '../building/placement-rules';
 import { tell } from '../guide-voice';
+import { afterBeat } from '../story-beat';
 import { gain, RES } from '../wallet';
 import { makeCommission } from './commissions';
 import { layFoundation, raiseBuilding } from './quest-building';
@@ -70,10 +71,15 @@ export function advCheck(): boolean {
   adventure.qState = 'build';
   adventure.placeChooser = quest.build;
   setView('iso');
+  updateQuestCard();
+  afterBeat(askForSite);
+  return true;
+}
+
+function askForSite(): void {
+  if (!adventure.placeChooser) return;
   banner('✨ Enough gathered — TAP THE GROUND where you want to build it.');
   roomPop(PLACE_IT);
-  updateQuestCard();
-  return true;
 }
 
 export function placeFoundation(x: number, z: number): void {

@@ -1,0 +1,113 @@
+import type { Page } from 'playwright-core';
+import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+import {
+  ADVENTURE,
+  challengeIsOpen,
+  heroArrived,
+  hurry,
+  lacking,
+  raiseByTaps,
+  readAnswer,
+  tapAnswer,
+  textOf,
+  walkToChallenge,
+} from './adventure-player';
+import { TestGame } from './game';
+
+let game: TestGame;
+let page: Page;
+let errors: string[];
+
+beforeAll(async () => {
+  game = await TestGame.start();
+});
+afterEach(async () => {
+  await page.context().close();
+  expect(errors).toEqual([]);
+});
+afterAll(() => game.close());
+
+async function enter(store: Record<string, string> = {}): Promise<void> {
+  errors = [];
+  page = await game.visit({ ...ADVENTURE, store: { ...ADVENTURE.store, ...store } });
+  page.on('pageerror', error => errors.push(error.message));
+  await heroArrived(page);
+}
+
+const shows = (id: string, text: string) => page.locator(`#${id}`, { hasText: text }).waitFor();
+const beatIsOver = () => page.locator('#cine').waitFor({ state: 'hidden' });
+const wallet = () => page.evaluate<Record<string, number>>('({ ...__adv.RES })');
+
+test('a new child is led from the first words to a raised Town Center, by taps alone', async () => {
+  await enter();
+  await hurry(page);
+  await shows('advbanner', 'The Murk drained our home');
+  await shows('coach', 'Tap the grass');
+  expect(await page.locator('#sector-bar').isVisible()).toBe(false);
+
+  for (let kind = await lacking(page); kind; kind = await lacking(page)) {
+    await walkToChallenge(page, kind);
+    await tapAnswer(page, await readAnswer(page));
+    expect(await challengeIsOpen(page)).toBe(false);
+  }
+  const gathered = await wallet();
+  await beatIsOver();
+  await shows('qc-now', 'Tap the ground to place it');
+  await raiseByTaps(page);
+  await shows('cine-t1', 'A Settlement is Born');
+  await shows('advbanner', 'A family needs a roof');
+  const left = { wood: gathered.wood! - 10, food: gathered.food! - 6 };
+  expect(await wallet()).toMatchObject(left);
+  await beatIsOver();
+  await page.waitForFunction('__adv.cam().viewSize === 12');
+
+  await page.reload();
+  await shows('qc-heart', '1/5 restored');
+  await shows('advbanner', 'A family needs a roof');
+  expect(await wallet()).toMatchObject(left);
+  expect(await page.evaluate('__enterables()')).toBe(1);
+}, 180_000);
+
+test('what each pad shows has the answer expected, by finger and by key, and a miss pays nothing', async () => {
+  await enter({ zq_coach_v1: '1', zq_sector_unlocked: '5' });
+  for (const op of ['multiply', 'divide', 'subtract', 'add', 'count']) {
+    const open = () => page.evaluate(`__mathMode('${op}'), __adv.challenge('food')`);
+    const before = await wallet();
+    await open();
+    const answer = await readAnswer(page);
+    await tapAnswer(page, answer === 1 ? 2 : answer - 1);
+    expect([await challengeIsOpen(page), await wallet()]).toEqual([true, before]);
+    await tapAnswer(page, answer);
+    const paid = await wallet();
+    const loot = paid.food! - before.food!;
+    expect(await textOf(page, 'room-pop')).toContain(`+${loot} 🍓`);
+    expect([paid.gold, paid.knowledge]).toEqual([before.gold! + loot, before.knowledge! + 1]);
+    await page.evaluate(`__adv.answer(${answer})`);
+    expect(await wallet()).toEqual(paid);
+
+    for (let round = 0; round < 3; round++) {
+      await open();
+      await page.keyboard.type(`${await readAnswer(page)}\n`);
+      expect(await challengeIsOpen(page), op).toBe(false);
+    }
+  }
+}, 90_000);
+
+test('when one answer opens a region and fills the quest, the site is asked for after the beat', async () => {
+  await enter({ zq_coach_v1: '1' });
+  await page.evaluate(`for (let i = 0; i < 4; i++) __sectors.master();
+    __adv.give({ wood: 10, food: 5 });
+    __adv.challenge('food')`);
+  await tapAnswer(page, await readAnswer(page));
+  await shows('cine-t1', 'The Harvest');
+  await page.touchscreen.tap(195, 420);
+  expect(await textOf(page, 'room-pop')).toMatch(/^\+\d 🍓$/);
+  await shows('advbanner', 'TAP THE GROUND');
+  expect(await page.evaluate('localStorage.zq_sector_unlocked')).toBe('2');
+  expect(await page.evaluate('__gates.states().map(gate => gate.solidInList)')).toEqual([
+    false,
+    true,
+    true,
+    true,
+  ]);
+}, 90_000);
