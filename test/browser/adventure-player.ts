@@ -64,7 +64,7 @@ async function onScreen(page: Page, point: WorldPoint) {
 }
 
 /** Answers false when the point is off the screen or under a control. */
-async function tapGround(page: Page, point: WorldPoint): Promise<boolean> {
+export async function tapGround(page: Page, point: WorldPoint): Promise<boolean> {
   const { x, y } = await onScreen(page, point);
   // A finger that lands beside a button presses the button.
   const isClear = await page.evaluate<boolean>(
