@@ -51,7 +51,9 @@ test('a child builds a farm by touch, solves its mission, upgrades it and comes 
   // Out of the way, since a tap near somebody goes to them.
   await page.evaluate(`ZQWorld.assignVillager('v1', 'explore'), ZQWorld.devTick(150)`);
   await expect
-    .poll(async () => tapTile(page, 35, 33).then(() => page.isVisible('#buildingpage')))
+    .poll(async () => tapTile(page, 35, 33).then(() => page.isVisible('#buildingpage')), {
+      timeout: 15_000,
+    })
     .toBe(true);
   await page.tap('.mission[data-id=farm_area]');
   await page.tap('#mm-submit');

@@ -84,7 +84,7 @@ function floodToward(grid: IsoGrid, from: Point, to: Point): Point[] {
 }
 
 /** Searches growing squares; what lay inside the last one is known to be closed. */
-export function nearestWalkable(grid: IsoGrid, centre: Point, radius: number): Point | null {
+function nearestWalkable(grid: IsoGrid, centre: Point, radius: number): Point | null {
   for (let reach = 0; reach <= radius; reach++) {
     const found = squareAround(centre, reach).find(({ x, y }) => _tileWalkable(grid, x, y));
     if (found) return found;

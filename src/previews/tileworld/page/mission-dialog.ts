@@ -11,9 +11,13 @@ let mission = { solved: false, hint: '', onClose: (): unknown => undefined };
 
 const field = () => part<HTMLInputElement>('mm-input');
 
-function say(text: string, tone: '' | 'good' | 'bad' = ''): void {
+function say(text: string, tone: '' | 'good' | 'bad' = '', explanation = ''): void {
   part('mm-feedback').textContent = text;
   part('mm-feedback').className = tone;
+  if (!explanation) return;
+  // On a line of its own, or its sum would run into the numbers of the reward.
+  const line = Object.assign(document.createElement('span'), { textContent: explanation });
+  part('mm-feedback').append('  ', line);
 }
 
 function setSolved(solved: boolean): void {
@@ -50,7 +54,7 @@ function judge(answer: string): void {
   else if (outcome.reward) {
     const { amount, resKey, boostPct, boostSecs } = outcome.reward;
     const boost = `+${boostPct}% production for ${Math.round(boostSecs / 60)} min.`;
-    say(`✓ Correct!  +${amount} ${resKey}  ·  ${boost}  ${outcome.explanation}`, 'good');
+    say(`✓ Correct!  +${amount} ${resKey}  ·  ${boost}`, 'good', outcome.explanation);
     setSolved(true);
     part('mm-submit').focus();
     showToast(`✓ +${amount} ${resKey}  ·  ⚡ +${boostPct}%`);
