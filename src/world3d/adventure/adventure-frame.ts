@@ -37,5 +37,5 @@ export function advTick(dt: number): void {
 
 function pulseFoundation(nowMs: number): void {
   const ring = adventure.foundation?.ring;
-  if (ring) ring.material.opacity = 0.55 + 0.3 * Math.sin(0.005 * nowMs);
+  if (ring) ring.material.opacity = 0.75 + 0.25 * Math.sin(0.005 * nowMs);
 }

@@ -12,6 +12,7 @@ import { gatherChallenge } from '../gathering/gather-challenge';
 import { grantAvatarPoints } from '../learning/avatar';
 import { hideNotice, showNotice } from '../notice';
 import { grantGold, treasuryIsFull } from '../treasury';
+import { RES } from '../wallet';
 import { spawnAnomaly } from './anomalies';
 import { loadRoleClips, makeWorkerFigure } from './worker-figure';
 import { type Errand, handInPack, newErrand, stepErrand, type Workplace } from './worker-rules';
@@ -134,7 +135,8 @@ export function tickWorkers(dt: number): void {
     drawWorker(worker, dt, news === 'walking');
     if (news === 'blocked') treasuryFull();
     else if (news === 'unblocked' && !WORKERS.some(other => other.blocked)) hideNotice(BANNER);
-    else if (news === 'arrived') {
+    // A child who has solved nothing yet is listening to the coach; the badge waits for later.
+    else if (news === 'arrived' && RES.knowledge > 0) {
       chime(true);
       roomPop('📦 A worker reached the drop-off — clear the math to deliver!');
     }
