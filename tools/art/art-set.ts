@@ -32,8 +32,7 @@ export interface StaticModel extends PhoneRecipe {
   make: () => Soon<Geometry>;
   /** A last step that several rows share. */
   finish?: (made: Geometry) => Geometry;
-  /** Bakes shadow into corners, for models that do not bring their own. */
-  shade?: { reach?: number; strength?: number };
+
   /** Clocks, signs and whatever else thinning would spoil; added afterwards, within `triangles`. */
   details?: () => Soon<Geometry>;
 }

@@ -5,7 +5,7 @@ import type { Skeleton } from './figure/skeleton';
 import { thinnedPerson } from './figure/thin-person';
 import { coarsely } from './shapes/detail';
 import type { Geometry } from './shapes/geometry';
-import { withBakedShade } from './shapes/occlusion';
+
 import { thinned, withoutHidden } from './shapes/thinning';
 import { type Movement, phoneGlb } from './write-phone-glb';
 
@@ -27,10 +27,7 @@ export async function staticModel(row: StaticModel): Promise<Uint8Array> {
   const plain = await coarsely(row.make);
   const made = row.finish?.(plain) ?? plain;
   const details = row.details && (await coarsely(row.details));
-  const seen = visible(
-    row.shade ? withBakedShade(made, row.shade) : made,
-    row.hiddenWithin ?? 0.12,
-  );
+  const seen = visible(made, row.hiddenWithin ?? 0.12);
   const mesh = await thinned(seen, row.triangles - (details?.triangles ?? 0), 'building');
   if (details) mesh.add(details);
   return phoneGlb(nameOf(row.file), { mesh, glow: row.glow });
