@@ -29,7 +29,7 @@ export const KINGDOM_VIEWS: View[] = [
   ),
   view('upgrade', '__adv.setCam(-9, 23); __upgrades.open(__upgrades.list[1])'),
   view('village', '__workers.fill(0); __workers.fill(1); __adv.setCam(0, 12)', '#stat-btn'),
-  view('anomaly', '__adv.setCam(23, 13); __threat.spawnAt(24, 20, 24, 20)'),
+  view('anomaly', '__adv.setCam(18, 8); __threat.spawnAt(17, 7, 17, 7)'),
   view('strike', '__ltr.show(47, 38)'),
   view(
     'strike-decimal',

@@ -4,7 +4,7 @@ import { warmUp } from '../engine/shader-warm-up';
 import { entitySources, occluderSources, slots } from '../engine/slots';
 import { isShown } from '../engine/visibility';
 import { makeAnomalyFigure } from './actors/anomaly-figure';
-import { installBuildButtons } from './building/build-palette';
+import { installBuildButtons, renderBuildPalette } from './building/build-palette';
 import { makeWorks } from './building/construction';
 import { doActionCtx } from './building/context-action';
 import { installDemolition } from './building/demolition';
@@ -25,7 +25,9 @@ const INCOME_EVERY_MS = 5000;
 
 function payIncome(): void {
   // Timers run on behind the strike pad and behind the main view.
-  if (isShown() && !Engine3D.paused) grantGold(incomePayment(goldPerMin()));
+  if (!isShown() || Engine3D.paused) return;
+  // An open palette must not show less than the counter above it.
+  if (grantGold(incomePayment(goldPerMin())) > 0) renderBuildPalette();
 }
 
 function warmUpLooks(): void {

@@ -57,7 +57,7 @@ function card(id: SlotId, age: Age) {
   </button>`;
 }
 
-function renderBuildPalette(): void {
+export function renderBuildPalette(): void {
   const age = (shownAge ??= ageOfRegion(regionState.sectorUnlocked));
   const content = html`<p class="bld-stock">
       <span class="chip">${coinIcon(20)}${curGold()} <small>/ ${getMaxGold()}</small></span>

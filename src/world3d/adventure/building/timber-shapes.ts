@@ -13,8 +13,8 @@ import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js';
 import { keepShared } from '../../engine/engine-switch';
 import { WALL_CELL, WALL_DIRS } from './wall-grid';
 
-const POST_WOOD = 0x6e4a2a;
-const BEAM_WOOD = 0x8a5a33;
+const POST_WOOD = 0xb8733a;
+const BEAM_WOOD = 0xdfa462;
 const SCAFFOLD_WOOD = 0xb07a44;
 
 export const timberMaterial = (): MeshStandardMaterial =>
@@ -40,6 +40,11 @@ function timber(name: string, pieces: () => [BufferGeometry, number][], material
 const rails = (length: number, thickness: number, x: number) =>
   [1.18, 0.62].map(y => new BoxGeometry(length, thickness, thickness).translate(x, y, 0));
 
+const stake = (x: number, radius: number, height: number) => [
+  new CylinderGeometry(radius * 0.87, radius, height, 6).translate(x, height / 2, 0),
+  new ConeGeometry(radius * 0.87, 0.3, 6).translate(x, height + 0.15, 0),
+];
+
 const ofWood = (colour: number, pieces: BufferGeometry[]) =>
   pieces.map((piece): [BufferGeometry, number] => [piece, colour]);
 
@@ -49,7 +54,8 @@ export function buildWallGroup(mask: number): Group {
   const arm = (turn: number) =>
     [
       ...rails(reach, 0.17, reach / 2),
-      new CylinderGeometry(0.13, 0.15, 1.55, 6).translate(reach, 0.78, 0),
+      ...[0.4, 0.7].flatMap(x => stake(x, 0.14, 1.4)),
+      ...stake(reach, 0.15, 1.55),
     ].map(piece => piece.rotateY(turn));
   return new Group().add(
     timber(`wall ${mask}`, () => [
@@ -67,12 +73,8 @@ export function buildWallGroup(mask: number): Group {
 
 /** The palisade that rises on a wall's site. */
 export function makeWall(): Mesh {
-  const stake = (x: number) => [
-    new CylinderGeometry(0.16, 0.19, 1.7, 6).translate(x, 0.85, 0),
-    new ConeGeometry(0.2, 0.34, 6).translate(x, 1.78, 0),
-  ];
   return timber('palisade', () =>
-    ofWood(BEAM_WOOD, [...[-0.8, 0, 0.8].flatMap(stake), ...rails(2, 0.16, 0)]),
+    ofWood(BEAM_WOOD, [...[-0.8, 0, 0.8].flatMap(x => stake(x, 0.19, 1.7)), ...rails(2, 0.16, 0)]),
   );
 }
 
@@ -90,6 +92,6 @@ export function buildScaffold(foot: number, material: MeshStandardMaterial): Mes
 export function makeDoorFrame(): Mesh {
   const posts = [-0.44, 0.44].map(x => new BoxGeometry(0.16, 1.55, 0.16).translate(x, 0.78, 0));
   const lintel = new BoxGeometry(1.18, 0.2, 0.2).translate(0, 1.6, 0);
-  const frame = timber('door frame', () => ofWood(BEAM_WOOD, [...posts, lintel]));
+  const frame = timber('door frame', () => ofWood(POST_WOOD, [...posts, lintel]));
   return Object.assign(frame, { castShadow: false });
 }

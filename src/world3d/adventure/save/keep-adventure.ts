@@ -1,3 +1,4 @@
+import { findHost } from '../../page/host';
 import { isShown, onHidden, onShown } from '../../engine/visibility';
 import { allowSaving } from '../save-request';
 import { openTreasury } from '../treasury';
@@ -11,6 +12,7 @@ const SAVE_EVERY_MS = 15_000;
 
 /** Until then the world is a fresh one, and a save would put it in the place of the player's. */
 let restoreTried = false;
+let everShown = false;
 let wiped = false;
 let storeCleared = false;
 
@@ -24,7 +26,9 @@ function saveIfCurrent(): void {
 }
 
 function autosave(): void {
-  if (!wiped) saveIfCurrent();
+  everShown ||= isShown();
+  // A world that loaded behind the main view has not handed over its opening gold yet.
+  if (everShown && !wiped) saveIfCurrent();
 }
 
 function catchUp(): void {
@@ -62,10 +66,12 @@ export function keepSaving(): void {
   setInterval(() => isShown() && autosave(), SAVE_EVERY_MS);
   onHidden(autosave);
   onShown(catchUp);
+  onShown(autosave);
   addEventListener('pagehide', autosave);
   addEventListener('beforeunload', autosave);
   addEventListener('storage', ({ key }) => {
     storeCleared ||= key === null;
-    if (key === null || key === SAVE_KEY) catchUp();
+    // After a deletion the main view starts anew, and we with it.
+    if (key === SAVE_KEY || (storeCleared && !findHost())) catchUp();
   });
 }
