@@ -1,4 +1,4 @@
-import { Group } from 'three';
+import { BoxGeometry, Group, Mesh, MeshBasicMaterial, Texture } from 'three';
 import { Engine3D } from '../engine/engine-switch';
 import { warmUp } from '../engine/shader-warm-up';
 import { entitySources, occluderSources, slots } from '../engine/slots';
@@ -35,6 +35,7 @@ function warmUpLooks(): void {
     ...makeWorks(2).parts,
     buildWallGroup(0),
     asGhost(buildWallGroup(0)),
+    asGhost(new Mesh(new BoxGeometry(), new MeshBasicMaterial({ map: new Texture() }))),
     previewBox(true),
     makeDoorway(),
     makeCrystal(),

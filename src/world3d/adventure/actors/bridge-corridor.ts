@@ -1,8 +1,8 @@
 import { groundDistance, RIVER_PTS, type WorldPoint } from '../../engine/world-layout';
 
 /** The footbridge's mouths, on the village bank and on the grove bank. */
-export const BRIDGE_N: WorldPoint = { x: 11.45, z: -3.22 };
-export const BRIDGE_S: WorldPoint = { x: 7.55, z: -7.78 };
+const BRIDGE_N: WorldPoint = { x: 11.45, z: -3.22 };
+const BRIDGE_S: WorldPoint = { x: 7.55, z: -7.78 };
 const MOUTH_REACH = 1.3;
 const SAMPLE_STEP = 0.7;
 

@@ -7,7 +7,7 @@ import {
 } from '../../engine/world-layout';
 import { type BridgeWalker, bridgeSteer } from './bridge-corridor';
 
-export const WORKER_CAP = 5;
+const WORKER_CAP = 5;
 const BASE_SPEED = 1.15;
 const BURST_SECONDS = 12;
 const STRIDE = 0.7;

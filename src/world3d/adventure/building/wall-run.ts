@@ -27,7 +27,16 @@ const preview = new Group();
 let anchorPost: Group | undefined;
 
 const BOX = new BoxGeometry(WALL_CELL * 0.82, 1.5, WALL_CELL * 0.82).translate(0, 0.75, 0);
-const boxLook = (color: number) => new MeshLambertMaterial({ color, emissive: color, emissiveIntensity: 0.2, opacity: 0.7, transparent: true, depthWrite: false, toneMapped: false });
+const boxLook = (color: number) =>
+  new MeshLambertMaterial({
+    color,
+    emissive: color,
+    emissiveIntensity: 0.2,
+    opacity: 0.7,
+    transparent: true,
+    depthWrite: false,
+    toneMapped: false,
+  });
 const [FREE, TAKEN] = [boxLook(GHOST_COLOURS.free), boxLook(GHOST_COLOURS.taken)];
 
 export const previewBox = (ok: boolean): Mesh => new Mesh(BOX, ok ? FREE : TAKEN);

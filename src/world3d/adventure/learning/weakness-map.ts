@@ -18,7 +18,7 @@ const PAIR_KEY = /^\d+(\.\d+)?\+\d+(\.\d+)?$/;
 const amount = (value: unknown) => (Number.isFinite(value) ? Math.max(0, value as number) : 0);
 
 /** What can be used of a map from the store or the server. */
-export function readWeaknesses(stored: unknown): WeaknessMap {
+function readWeaknesses(stored: unknown): WeaknessMap {
   const map: WeaknessMap = {};
   for (const [key, entry] of Object.entries(isRecord(stored) ? stored : {})) {
     if (!PAIR_KEY.test(key) || !isRecord(entry)) continue;

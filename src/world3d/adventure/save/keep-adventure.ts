@@ -1,5 +1,5 @@
-import { findHost } from '../../page/host';
 import { isShown, onHidden, onShown } from '../../engine/visibility';
+import { findHost } from '../../page/host';
 import { allowSaving } from '../save-request';
 import { openTreasury } from '../treasury';
 import { describeAdventure } from './describe-adventure';
