@@ -31,11 +31,15 @@ export function storedCity(buildings: number, villagers: number, each = 500) {
   };
 }
 
-/** Waits until the save has been read and all models have come. */
+/** Waits until the save has been read and the buildings' files have come. */
 export async function cityStands(page: Page): Promise<void> {
-  await page.waitForFunction(() => document.getElementById('y-gold')?.textContent !== '0');
-  await page.locator('.toast', { hasText: 'rules the empire' }).waitFor();
-  await page.waitForLoadState('networkidle');
+  await page.waitForFunction(key => {
+    const built = JSON.parse(localStorage.getItem(key) ?? '{}').built ?? [];
+    const come = performance
+      .getEntriesByType('resource')
+      .filter(({ name }) => name.includes('/bld_'));
+    return document.getElementById('y-gold')?.textContent !== '0' && come.length > built.length;
+  }, CITY_KEY);
 }
 
 /** Taps a point of the world, as long as nobody has moved the camera. */

@@ -50,7 +50,7 @@ const skipSeconds = (seconds: number) =>
 test('a lone Town Hall grows by taps into a city of twenty, and nothing is missing on the way', async () => {
   const trouble: string[] = [];
   await openCity(
-    { size: { width: 860, height: 860 }, query: '?rank=5', reducedMotion: true },
+    { size: { width: 1200, height: 760 }, query: '?rank=5', reducedMotion: true },
     async () => {
       page.on('pageerror', error => trouble.push(error.message));
       page.on('response', response => {
@@ -86,7 +86,7 @@ test('a lone Town Hall grows by taps into a city of twenty, and nothing is missi
 
 test('a ghost starts red, the latest choice wins, and PLACE asks for the price again', async () => {
   await openCity({}, () => page.route('**/bld_farm.glb', () => {}));
-  await toast('rules the empire');
+  await cityStands(page);
   for (const title of ['Farm', 'Market']) {
     await tapButton(page, 'BUILD');
     await rowOf(page, title).tap();
@@ -106,6 +106,39 @@ test('a ghost starts red, the latest choice wins, and PLACE asks for the price a
   // The view from before the first choice is back: the tap finds the building where it expects it.
   await openBuilding(page, { x: 20, z: 20 });
   expect(await page.locator('#bp-title').textContent()).toBe('Market');
+});
+
+test('a mouse leads the ghost until it clicks, and a double click on PLACE does not reach what lies under it', async () => {
+  await openCity({ store: storedCity(1, 0), size: { width: 1000, height: 600 }, touch: false });
+  await cityStands(page);
+  await page.getByRole('button', { name: 'BUILD' }).click();
+  await rowOf(page, 'Farm').click();
+  await page.locator('#pb-confirm.disabled').waitFor();
+  await page.mouse.move(500, 165);
+  await page.locator('#pb-confirm:not(.disabled)').waitFor();
+  await page.mouse.click(500, 165);
+
+  const place = (await page.locator('#pb-confirm').boundingBox())!;
+  await page.mouse.move(place.x + 20, place.y + 30, { steps: 6 });
+  await page.evaluate('cycleHeroRank = () => (document.title = "next rank")');
+  // Clocks for the events are handed in, so that a busy machine cannot make two clicks of the one.
+  const input = await page.context().newCDPSession(page);
+  const click = {
+    x: place.x + 20,
+    y: place.y + 30,
+    button: 'left',
+    clickCount: 1,
+    timestamp: Date.now() / 1000,
+  } as const;
+  for (const type of ['mousePressed', 'mouseReleased', 'mousePressed', 'mouseReleased'] as const) {
+    await input.send('Input.dispatchMouseEvent', { ...click, type });
+  }
+  const [, farm] = (await stored(CITY_KEY)).built;
+  expect([Math.round(farm.x), Math.round(farm.z), await page.title()]).toEqual([
+    -21,
+    -21,
+    'Calcarion — 3D Empire',
+  ]);
 });
 
 test('studying pays, an old verdict does not close the next problem, and a reload loses nothing', async () => {

@@ -47,16 +47,12 @@ export const CITY_3D_VIEWS = [
     },
     { query: '?lvl=4&rank=5' },
   ),
-  // The menu's pictures are painted by the page itself.
-  view(
-    'menu',
-    storedCity(2, 0, 130),
-    async page => {
-      await tapButton(page, 'BUILD');
-      await page.locator('#bri-aether_tower img').waitFor({ timeout: 120_000 });
-    },
-    { sparePaint: false },
-  ),
+  view('menu', storedCity(2, 0, 130), async page => {
+    // The menu's pictures need real paint, which the city behind them would use up.
+    await page.evaluate('__paint.spared = false; requestAnimationFrame = () => 0');
+    await tapButton(page, 'BUILD');
+    await page.locator('#build-list img').nth(19).waitFor({ timeout: 120_000 });
+  }),
   view('placing', storedCity(3, 0), page => chooseBuilding(page, 'Bakery', { x: -20, z: -8 })),
   view('panel', {}, visitCottage),
   view('study', {}, async page => {

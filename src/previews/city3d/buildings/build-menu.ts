@@ -1,4 +1,5 @@
 import { html, nothing } from 'lit-html';
+import { join } from 'lit-html/directives/join.js';
 import { until } from 'lit-html/directives/until.js';
 import { $ } from '../../../shared/element';
 import type { City } from '../city';
@@ -12,9 +13,12 @@ import type { Thumbnails } from './thumbnails';
 const MARKS = { built: '✓', affordable: '→', locked: '🔒' };
 
 const listed = (amounts: YieldMap, sign = '') =>
-  yieldEntries(amounts)
-    .map(([type, amount]) => `${sign}${amount} ${YIELD_ICONS[type]}`)
-    .join(' · ');
+  join(
+    yieldEntries(amounts).map(
+      ([type, amount]) => html`<span class="amount">${sign}${amount} ${YIELD_ICONS[type]}</span>`,
+    ),
+    ' · ',
+  );
 
 function lockNote({ _lifetimeYields }: City, { era }: CatalogEntry) {
   if (!era || isEraUnlocked(_lifetimeYields, era)) return nothing;
@@ -61,7 +65,7 @@ export function makeBuildMenu(
       picture: until(pictureOf(entry), entry.icon),
       title: entry.title,
       lines: [
-        `${entry.subtitle} · yields: ${listed(entry.yields, '+')}`,
+        html`${entry.subtitle} · yields: ${listed(entry.yields, '+')}`,
         html`cost: ${listed(entry.cost)}${offer === 'built' ? ' · ALREADY BUILT' : ''}${lockNote(city, entry)}`,
       ],
       mark: MARKS[offer],

@@ -31,7 +31,13 @@ interface Placement {
 
 /** From a choice in the build menu to a building that is paid for. */
 export function makePlacement(city: City, stage: Stage, onBuilt: (built: BuiltBuilding) => void) {
-  const tint = new MeshStandardMaterial({ transparent: true, opacity: 0.6, depthWrite: false });
+  // It starts inside the Town Hall, and must show there too.
+  const tint = new MeshStandardMaterial({
+    transparent: true,
+    opacity: 0.6,
+    depthWrite: false,
+    depthTest: false,
+  });
   const level = new Plane(new Vector3(0, 1, 0));
   const hit = new Vector3();
   let _placementActive: Placement | undefined;

@@ -1,5 +1,6 @@
 /** What works before the city's module has come, and without it. */
 import { __topModalClose, wireWayBack } from './back';
+import { ignoreStrayTaps } from './double-taps';
 import { type Action, entries } from './entries';
 import { showToast } from './toasts';
 import { wireTooltips } from './tooltips';
@@ -8,6 +9,7 @@ entries.__topModalClose = __topModalClose;
 entries.notify = showToast;
 wireWayBack();
 wireTooltips();
+ignoreStrayTaps();
 
 for (const control of document.querySelectorAll<HTMLElement>('[data-call]')) {
   control.addEventListener('click', () => entries[control.dataset.call as Action]?.());
