@@ -18,6 +18,7 @@ import { installVillageReadout } from './building/village-readout';
 import { previewBox } from './building/wall-run';
 import { wallTiles } from './building/walls';
 import { installStrikeKeys } from './learning/strike-pad';
+import { makeBed } from './quests/flowers';
 import { makeSparks } from './sparks';
 import { grantGold } from './treasury';
 
@@ -39,6 +40,7 @@ function warmUpLooks(): void {
     previewBox(true),
     makeDoorway(),
     makeCrystal(),
+    makeBed(),
     makeAnomalyFigure().g,
     makeSparks(1, 0xffffff, 1),
   ];

@@ -7,7 +7,7 @@ import { castShadows } from '../../engine/scene-graph';
 import { SOLIDS } from '../../engine/solid-circles';
 import { terrainH } from '../../engine/terrain-height';
 import { scene } from '../../engine/view-state';
-import { groundDistance } from '../../engine/world-layout';
+import { BSCALE, groundDistance } from '../../engine/world-layout';
 import { DEPOSITS, type Deposit } from '../adventure-state';
 import type { Plot } from './kingdom';
 import type { PlacementDefinition } from './placement-definition';
@@ -22,8 +22,9 @@ export const depositUnder = (plot: Plot): Deposit | undefined =>
     deposit => deposit.kind === plot.def.deposit && groundDistance(deposit, plot) < OWN_SPOT,
   );
 
-/** The radius round a plot that forests and scattered things keep clear of. */
-export const clearingOf = (def: PlacementDefinition): number => def.foot * 0.6 * scaleOf(def);
+/** The radius that trees keep clear of: a house's model reaches as far as 0.9 of its footprint. */
+export const clearingOf = ({ glb, foot }: Pick<PlacementDefinition, 'glb' | 'foot'>): number =>
+  glb ? foot * 0.9 * BSCALE : foot * 0.6;
 
 export function loadFitted(
   { glb, foot }: PlacementDefinition,

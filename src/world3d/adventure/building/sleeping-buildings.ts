@@ -21,7 +21,7 @@ export function powerBuilding(entry: Enterable | undefined): void {
   const hearth = new Glow(0xffb050, 1.5, 10);
   entry.group.add(hearth.translateY(2.2));
   spinners.push({ glow: hearth, base: 1.5 });
-  bloomRing(entry.x, entry.z);
+  bloomRing(entry.x, entry.z, entry.r);
   confettiBurst(0xffd23d, 30);
   sfx('build');
   roomPop('✨ The building wakes — its windows glow!');

@@ -12,7 +12,7 @@ const GROWTH_MS = 600;
 let bed: InstancedMesh | undefined;
 let planted = 0;
 
-function makeBed(): InstancedMesh {
+export function makeBed(): InstancedMesh {
   const card = () => new PlaneGeometry(0.95, 1.05).translate(0, 0.525, 0);
   const crossed = mergeGeometries([card(), card().rotateY(Math.PI / 2)]);
   const map = loadTexture('textures/billboards/wildflowers.webp');

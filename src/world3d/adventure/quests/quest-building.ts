@@ -57,7 +57,7 @@ function standModel(group: Group, model: Object3D, width: number, heightLimit: n
 }
 
 const clearSite = (x: number, z: number, width: number) =>
-  clearForestAt(x, z, width * 0.6 * BSCALE);
+  clearForestAt(x, z, width * 0.9 * BSCALE);
 
 function joinKingdom(building: QuestBuilding): void {
   const { group, x, z, foot, glb } = building;

@@ -2,10 +2,10 @@ import { readCoinPool } from '../../../shared/coin-pool';
 import { layOver } from '../../../shared/lay-over';
 import { guarded } from '../../engine/guarded';
 import { placeHero } from '../../engine/hero/hero-model';
-import { clearForestAt } from '../../engine/land/forests';
+import { builtOn, clearForestAt } from '../../engine/land/forests';
 import { roomPop } from '../../engine/messages';
 import { _reserveForce } from '../../engine/occupancy';
-import { BSCALE, groundDistance, type WorldPoint } from '../../engine/world-layout';
+import { groundDistance, type WorldPoint } from '../../engine/world-layout';
 import { finishIntro } from '../../page/intro-film';
 import { questBuilds } from '../adventure-state';
 import { clearingOf, layGround, makeBody, OWN_SPOT } from '../building/building-body';
@@ -37,16 +37,16 @@ const plotsOf = ({ buildings, walls }: AdventureSave): SavedPlot[] => [
   })),
 ];
 
-const clearingsOf = (save: AdventureSave) => [
-  ...plotsOf(save).map(({ def, x, z }) => ({ x, z, r: clearingOf(def) })),
-  ...save.quests.map(({ foot, x, z }) => ({ x, z, r: foot * 0.6 * BSCALE })),
-];
-
 /** Trees and bushes are scattered anew at every visit, and must not grow through the houses. */
 export function reserveSavedGround(save: AdventureSave): void {
   // A mine gets its deposit back, to be free again should the mine be torn down.
   for (const { def, x, z } of plotsOf(save)) if (def.deposit) makeDeposit(def.deposit, x, z);
-  for (const { x, z, r } of clearingsOf(save)) _reserveForce(x, z, r);
+  const sites = [...plotsOf(save).map(({ def, x, z }) => ({ ...def, x, z })), ...save.quests];
+  for (const { x, z, ...size } of sites) {
+    builtOn.push({ x, z, r: clearingOf(size) });
+    // What can be gathered may stand closer, or a dense town would leave no room for a berry bush.
+    _reserveForce(x, z, clearingOf(size) * 0.7);
+  }
 }
 
 const isTaken = (spot: WorldPoint, by: readonly WorldPoint[]) =>

@@ -4,6 +4,7 @@ import { loadProto } from '../assets/model-loading';
 import { publish, toDecimals } from '../hooks/publish';
 import { roomPop } from '../messages';
 import { castShadows } from '../scene-graph';
+import { type Circle, clearOf } from '../solid-circles';
 import { sfx } from '../sound/effects';
 import { groundDistance, type WorldPoint } from '../world-layout';
 import { drawModelMany, hideInstance } from './instances';
@@ -28,9 +29,12 @@ const PARKED = 99999;
 
 export const forests: Record<Species, Forest> = { fir: { plan: [] }, birch: { plan: [] } };
 
+/** Ground on which no forest is planted: a saved kingdom stands there. */
+export const builtOn: Circle[] = [];
+
 export function plantForest(species: Species): void {
   const { glb, tiles, height } = MODELS[species];
-  const plan = planWoods(species);
+  const plan = planWoods(species).filter(({ x, z }) => clearOf(builtOn, x, z, 0));
   forests[species] = { plan };
   if (plan.length === 0) return;
   loadProto(glb, model => {
