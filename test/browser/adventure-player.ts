@@ -105,10 +105,7 @@ export const lacking = (page: Page): Promise<string | undefined> =>
   page.evaluate(`['wood', 'food'].find(kind => __adv.RES[kind] < __adv.quest.need[kind])`);
 
 /** Taps round the hero until a site is accepted, then its ring. Answers how many were refused. */
-export async function raiseByTaps(
-  page: Page,
-  whilePlaced?: () => Promise<unknown>,
-): Promise<number> {
+export async function raiseByTaps(page: Page): Promise<number> {
   for (let refused = 0, turn = 0; turn < 200; turn++) {
     const { target } = await viewOf(page);
     const out = 3 + (turn % 9);
@@ -121,8 +118,10 @@ export async function raiseByTaps(
       refused++;
       continue;
     }
-    await whilePlaced?.();
-    while ((await textOf(page, 'qc-now')).includes('glowing circle')) await tapGround(page, site);
+    // The camera brings the ring to the middle.
+    while ((await textOf(page, 'qc-now')).includes('glowing circle')) {
+      await tapGround(page, (await viewOf(page)).target);
+    }
     return refused;
   }
   throw new Error(`No site was accepted: ${await textOf(page, 'room-pop')}`);
