@@ -1,7 +1,7 @@
 /** What the parts of the adventure share. It imports types only, so the engine may read it too. */
-import type { Group, Mesh, MeshBasicMaterial, Object3D } from 'three';
+import type { Group, Object3D } from 'three';
 
-export type GroundRing = Mesh<Mesh['geometry'], MeshBasicMaterial>;
+import type { GroundRing } from '../engine/ground-ring';
 export type LootKind = 'wood' | 'food' | 'stone' | 'gold';
 export type DepositKind = 'stone' | 'gold' | 'aether';
 

@@ -1,12 +1,12 @@
 import { type AnimationMixer, Group } from 'three';
 import { pickOne } from '../../shared/random';
 import { loadMaster } from '../engine/assets/model-loading';
+import { standFigure } from '../engine/figure';
+import { makeGroundRing } from '../engine/ground-ring';
 import { addShadow } from '../engine/land/decals';
 import { sfx } from '../engine/sound/effects';
 import { scene } from '../engine/view-state';
 import { adventure } from './adventure-state';
-import { standFigure } from './figure';
-import { makeGroundRing } from './ground-ring';
 import { tell } from './guide-voice';
 import { WISDOM } from './story-lines';
 

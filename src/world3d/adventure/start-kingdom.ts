@@ -1,4 +1,5 @@
 import { BoxGeometry, Group, Mesh, MeshBasicMaterial, Texture } from 'three';
+import { asGhost } from '../engine/building-ghost';
 import { Engine3D } from '../engine/engine-switch';
 import { warmUp } from '../engine/shader-warm-up';
 import { entitySources, occluderSources, slots } from '../engine/slots';
@@ -9,7 +10,6 @@ import { makeWorks } from './building/construction';
 import { doActionCtx } from './building/context-action';
 import { installDemolition } from './building/demolition';
 import { makeDoorway } from './building/doors';
-import { asGhost } from './building/ghost';
 import { goldPerMin, placedBuildings } from './building/kingdom';
 import { makeCrystal } from './building/level-crystals';
 import { incomePayment } from './building/prices';

@@ -1,6 +1,6 @@
 import { Group, IcosahedronGeometry, Mesh, MeshStandardMaterial } from 'three';
+import { makeGroundRing } from '../../engine/ground-ring';
 import { Glow } from '../../engine/light-pool';
-import { makeGroundRing } from '../ground-ring';
 
 const VIOLET = 0xb24dff;
 

@@ -1,5 +1,6 @@
 import { Group } from 'three';
 import { $ } from '../../../shared/element';
+import { asGhost, tintGhost } from '../../engine/building-ghost';
 import { roomPop, setHint } from '../../engine/messages';
 import { sfx } from '../../engine/sound/effects';
 import { terrainH } from '../../engine/terrain-height';
@@ -9,7 +10,6 @@ import { goldAfford } from '../treasury';
 import { lowerCamera, raiseCamera } from './aerial-view';
 import { loadFitted } from './building-body';
 import { buyBuilding } from './construction';
-import { advTint, asGhost } from './ghost';
 import type { PlacementDefinition } from './placement-definition';
 import { advCanPlace, scaleOf } from './placement-rules';
 import { architecturalLock, buildSectorOk, refuse } from './refusals';
@@ -43,7 +43,7 @@ function advRefreshGhost(): void {
   if (def.wall) ghost.clear().add(asGhost(buildWallGroup(wallMaskAt(...cellAt(x, z)))));
   else ghost.rotation.y = turnRad;
   ghost.position.set(x, terrainH(x, z), z);
-  advTint(ok && goldAfford(def));
+  tintGhost(ok && goldAfford(def));
   if (goldAfford(def)) setHint(ok ? `Tap ✓ to build ${def.label}` : reason);
   else setHint(`Need ${def.costGold} 🪙 gold — earn more in Math Rooms`);
   refreshWallLine(def, spot);

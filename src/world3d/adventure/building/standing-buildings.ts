@@ -1,13 +1,13 @@
 import type { Group, Raycaster } from 'three';
 import { wholeBetween } from '../../../shared/random';
 import { discard } from '../../engine/engine-switch';
+import { makeGroundRing } from '../../engine/ground-ring';
 import { addShadow } from '../../engine/land/decals';
 import { hits } from '../../engine/screen-points';
 import { removeSolids } from '../../engine/solid-circles';
 import { groundDistance } from '../../engine/world-layout';
 import { spinners } from '../../engine/world-lists';
 import { type GatherNode, gatherNodes } from '../adventure-state';
-import { makeGroundRing } from '../ground-ring';
 import { depositUnder, letTapsThrough, OWN_SPOT } from './building-body';
 import { ENTERABLE, registerEnter } from './doors';
 import { type PlacedBuilding, type Plot, placedBuildings } from './kingdom';

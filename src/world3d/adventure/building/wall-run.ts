@@ -7,7 +7,6 @@ import { scene } from '../../engine/view-state';
 import type { WorldPoint } from '../../engine/world-layout';
 import { goldAfford } from '../treasury';
 import { buyBuilding } from './construction';
-import { GHOST_COLOURS } from './ghost';
 import { wallSet } from './kingdom';
 import type { PlacementDefinition } from './placement-definition';
 import { placeBlock } from './placement-rules';

@@ -1,12 +1,12 @@
 import { groundFit } from '../../engine/assets/ground-fit';
 import { loadProto } from '../../engine/assets/model-loading';
+import { makeGroundRing } from '../../engine/ground-ring';
 import { addShadow } from '../../engine/land/decals';
 import { _reserve } from '../../engine/occupancy';
 import { castShadows } from '../../engine/scene-graph';
 import { snapToGround } from '../../engine/terrain-height';
 import { scene } from '../../engine/view-state';
 import { DEPOSITS, type Deposit, type DepositKind } from '../adventure-state';
-import { makeGroundRing } from '../ground-ring';
 import { makeSiteGroup } from './gather-nodes';
 import { makeDepositRocks } from './node-meshes';
 

@@ -3,6 +3,7 @@ import { Group, type Object3D } from 'three';
 import { wholeBetween } from '../../../shared/random';
 import { groundFit } from '../../engine/assets/ground-fit';
 import { loadProto } from '../../engine/assets/model-loading';
+import { makeGroundRing } from '../../engine/ground-ring';
 import { addShadow } from '../../engine/land/decals';
 import { clearForestAt } from '../../engine/land/forests';
 import { applyWind } from '../../engine/land/wind';
@@ -14,7 +15,6 @@ import { terrainH } from '../../engine/terrain-height';
 import { scene } from '../../engine/view-state';
 import { groundDistance } from '../../engine/world-layout';
 import { type GatherNode, gatherNodes } from '../adventure-state';
-import { makeGroundRing } from '../ground-ring';
 import { makeBerryBush, makeFirStump } from './node-meshes';
 
 const ROOM = { wood: 1.8, food: 1.5 };

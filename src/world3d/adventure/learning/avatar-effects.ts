@@ -14,10 +14,10 @@ import {
 } from 'three';
 import { materialsOf } from '../../../shared-3d/meshes';
 import { discard } from '../../engine/engine-switch';
+import { makeGroundRing } from '../../engine/ground-ring';
 import { Glow } from '../../engine/light-pool';
 import { eachMesh } from '../../engine/scene-graph';
 import { clock } from '../../engine/view-state';
-import { makeGroundRing } from '../ground-ring';
 import type { AvatarTier } from './avatar-tiers';
 
 const DRESS = [

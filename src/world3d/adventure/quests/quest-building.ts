@@ -3,6 +3,7 @@ import { Group, type Object3D } from 'three';
 import { groundFit } from '../../engine/assets/ground-fit';
 import { loadMaster, loadProto } from '../../engine/assets/model-loading';
 import { confettiBurst } from '../../engine/effects/feedback';
+import { makeGroundRing } from '../../engine/ground-ring';
 import { addPad, addShadow } from '../../engine/land/decals';
 import { clearForestAt } from '../../engine/land/forests';
 import { Glow } from '../../engine/light-pool';
@@ -24,7 +25,6 @@ import {
 } from '../adventure-state';
 import { registerEnter } from '../building/doors';
 import { discReveal } from '../exploration/discovery-grid';
-import { makeGroundRing } from '../ground-ring';
 import { saveAdv } from '../save-request';
 import { playStoryBeat } from '../story-beat';
 import { easeOut, tween } from '../tween';

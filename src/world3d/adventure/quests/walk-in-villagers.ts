@@ -2,6 +2,7 @@ import { type AnimationMixer, Group } from 'three';
 import { $ } from '../../../shared/element';
 import { pickOne, wholeBetween } from '../../../shared/random';
 import { loadMaster } from '../../engine/assets/model-loading';
+import { standFigure } from '../../engine/figure';
 import { addShadow } from '../../engine/land/decals';
 import { roomPop } from '../../engine/messages';
 import { sfx } from '../../engine/sound/effects';
@@ -16,7 +17,6 @@ import {
 import { type BridgeWalker, bridgeSteer } from '../actors/bridge-corridor';
 import { type Mover, movers } from '../adventure-state';
 import { banner } from '../banner';
-import { standFigure } from '../figure';
 import { speak } from '../guide-voice';
 import { VILLAGER_PERSONAS } from '../story-lines';
 

@@ -1,13 +1,13 @@
 /** The land answers to learning: a wave of light runs out from the hero, and flowers follow it. */
 import { updateCamera } from '../../engine/cameras/map-camera';
 import { discard } from '../../engine/engine-switch';
+import { makeGroundRing } from '../../engine/ground-ring';
 import { Glow } from '../../engine/light-pool';
 import { sfx } from '../../engine/sound/effects';
 import { bgm } from '../../engine/sound/music';
 import { terrainH } from '../../engine/terrain-height';
 import { cam, player, scene } from '../../engine/view-state';
 import { discReveal } from '../exploration/discovery-grid';
-import { makeGroundRing } from '../ground-ring';
 import { tell } from '../guide-voice';
 import { FANFARE } from '../story-beat';
 import { tween } from '../tween';

@@ -1,10 +1,9 @@
 /** A ring at each region's centre, under a patch of fog while the region is locked. */
 import { Group } from 'three';
 import { radialTexture } from '../../engine/effects/glow-textures';
+import { type GroundRing, makeGroundRing } from '../../engine/ground-ring';
 import { terrainH } from '../../engine/terrain-height';
 import { scene } from '../../engine/view-state';
-import type { GroundRing } from '../adventure-state';
-import { makeGroundRing } from '../ground-ring';
 import { tween } from '../tween';
 import { type Region, regionState, SECTORS } from './regions';
 

@@ -1,5 +1,6 @@
 import { DoubleSide, Mesh, MeshBasicMaterial, RingGeometry } from 'three';
-import type { GroundRing } from './adventure-state';
+
+export type GroundRing = Mesh<Mesh['geometry'], MeshBasicMaterial>;
 
 export interface RingLook {
   inner: number;

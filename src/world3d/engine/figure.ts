@@ -1,7 +1,7 @@
 import { AnimationMixer, type Group } from 'three';
 import { fitOnGround } from '../../shared-3d/fit';
-import { copyOf, type GLTF } from '../engine/assets/model-loading';
-import { castShadows } from '../engine/scene-graph';
+import { copyOf, type GLTF } from './assets/model-loading';
+import { castShadows } from './scene-graph';
 
 /** Stands a copy of a character in a group and loops its clip of that name, or else its first. */
 export function standFigure(master: GLTF, group: Group, height: number, clipName?: RegExp) {

@@ -1,5 +1,5 @@
 import { Mesh, MeshBasicMaterial, MeshLambertMaterial, type Object3D } from 'three';
-import { meshesOf } from '../../../shared-3d/meshes';
+import { meshesOf } from '../../shared-3d/meshes';
 
 export const GHOST_COLOURS = { free: 0x6ee06e, taken: 0xff6b6b };
 
@@ -33,7 +33,7 @@ export function asGhost<Shape extends Object3D>(shape: Shape): Shape {
   return shape;
 }
 
-export function advTint(ok: boolean): void {
+export function tintGhost(ok: boolean): void {
   for (const mist of [plainMist, paintedMist]) {
     mist.emissive.copy(mist.color.set(ok ? GHOST_COLOURS.free : GHOST_COLOURS.taken));
   }
