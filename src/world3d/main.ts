@@ -16,12 +16,15 @@ function startPage(): void {
   installMentorPortrait();
 }
 
+const loadAdventure = async () => (await import('./adventure/start-adventure')).startAdventure;
+const loadVillage = async () => (await import('./village/start-village')).startVillage;
+
 async function loadWorld(): Promise<void> {
-  const [{ startWorld }, adventure] = await Promise.all([
+  const [{ startWorld }, startGame] = await Promise.all([
     import('./engine/start-world'),
-    ADV ? import('./adventure/start-adventure') : undefined,
+    ADV ? loadAdventure() : loadVillage(),
   ]);
-  startWorld(() => adventure?.startAdventure());
+  startWorld(startGame);
   document.body.classList.remove('loading');
 }
 

@@ -7,6 +7,7 @@ import { CITY_3D_VIEWS } from './city3d';
 import { KINGDOM_VIEWS } from './kingdom';
 import { CHILD_CODE, type PlayerName, TEACHER_KEY } from './players';
 import { TILE_WORLD_VIEWS } from './tile-world';
+import { VILLAGE_VIEWS } from './village';
 import { WORLD_VIEWS } from './world3d';
 import { LAND_VIEWS } from './world3d-land';
 
@@ -74,6 +75,7 @@ export const VIEWS: View[] = [
   ...ADVENTURE_VIEWS,
   ...ARCADE_VIEWS,
   ...WORLD_VIEWS,
+  ...VILLAGE_VIEWS,
   ...KINGDOM_VIEWS,
   ...LAND_VIEWS,
   ...TILE_WORLD_VIEWS,

@@ -1,4 +1,5 @@
 import { BoxGeometry, Group, Mesh, MeshLambertMaterial } from 'three';
+import { GHOST_COLOURS } from '../../engine/building-ghost';
 import { buzz } from '../../engine/effects/feedback';
 import { roomPop, setHint } from '../../engine/messages';
 import { sfx } from '../../engine/sound/effects';

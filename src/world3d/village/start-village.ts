@@ -1,0 +1,49 @@
+import { Vector3 } from 'three';
+import { debugTools } from '../engine/hooks/debug-tools';
+import { publish } from '../engine/hooks/publish';
+import { vScreen } from '../engine/screen-points';
+import { frameSteps, tapClaimants } from '../engine/slots';
+import { terrainH } from '../engine/terrain-height';
+import { player } from '../engine/view-state';
+import { installBuildMode } from './building/build-mode';
+import { addVillagers, barkAtRandom, stepVillagers } from './folk/villagers';
+import { installPage, openPage } from './page/building-page';
+import { installRooms, openRoom } from './rooms/themed-rooms';
+import { addBystanders, swayMerchant } from './scenery/bystanders';
+import { BUILDINGS, type VillageBuilding } from './scenery/village-plan';
+import { addVillage } from './scenery/village-scene';
+import { openStores } from './stores';
+import { installQuest } from './tale/geese-swans-quest';
+import { swirlPortal } from './tale/portal';
+import { questHooks } from './tale/quest-hooks';
+import { routeTap } from './tap-router';
+
+export function startVillage(): void {
+  openStores();
+  addVillage();
+  addBystanders();
+  addVillagers();
+  installBuildMode();
+  installPage();
+  installQuest();
+  installRooms();
+  tapClaimants.push(routeTap);
+  frameSteps.push(swirlPortal, swayMerchant, stepVillagers);
+  publishVillageHooks();
+}
+
+function publishVillageHooks(): void {
+  const byId = (open: (building: VillageBuilding) => void) => (id: string) => {
+    const building = BUILDINGS.find(each => each.id === id);
+    if (building) open(building);
+  };
+  Object.assign(debugTools, {
+    bark: barkAtRandom,
+    openRoom: byId(openRoom),
+    openPage: byId(openPage),
+    hero: () => player.hero?.position.clone() ?? null,
+    onScreen: (x: number, z: number, above = 0) =>
+      vScreen({ position: new Vector3(x, terrainH(x, z), z) }, above),
+  });
+  publish({ __quest: questHooks });
+}

@@ -1,0 +1,170 @@
+import type { Page } from 'playwright-core';
+import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+import { textOf } from './adventure-player';
+import { TestGame, type Visit } from './game';
+import {
+  answerTo,
+  findAndTap,
+  PLACES,
+  ROAD,
+  solveOnPage,
+  tapPlace,
+  tapRoomKeys,
+  VILLAGE,
+  villageStands,
+} from './village-player';
+import { WORLD } from './world3d';
+
+const POOL = 'zq_shared_coins';
+
+let game: TestGame;
+let page: Page;
+let errors: string[];
+let asked: string[];
+
+beforeAll(async () => {
+  game = await TestGame.start();
+});
+afterEach(async () => {
+  await page.context().close();
+  expect(errors).toEqual([]);
+});
+afterAll(() => game.close());
+
+async function open(visit: Visit, missing?: RegExp): Promise<void> {
+  page = await (await game.device(visit)).newPage();
+  [errors, asked] = [[], []];
+  page.on('request', request => asked.push(request.url()));
+  page.on('pageerror', error => errors.push(error.message));
+  page.on('console', message => {
+    if (/^\[(Frame|Models|World)\]|Shader Error/.test(message.text())) errors.push(message.text());
+  });
+  if (missing) await page.route(missing, route => route.abort());
+  await page.goto(`${game.address}/play/${visit.page}${visit.query}`);
+  await villageStands(page);
+}
+
+const count = async (id: string) => Number(await textOf(page, id));
+const pool = () => page.evaluate(`localStorage.${POOL}`);
+const shut = (id: string) => page.locator(id).waitFor({ state: 'hidden' });
+const isOpen = (id: string) => page.locator(`${id}.open`).count();
+const nextProblem = () => page.locator('#room-msg:empty').waitFor({ state: 'attached' });
+
+test('the tale is played to its end on a phone, and pays on top of what the pool holds by then', async () => {
+  await open({ ...VILLAGE, store: { ...VILLAGE.store, [POOL]: '5000' } });
+  expect(await count('r-gold')).toBe(5000);
+  expect(asked.filter(url => /start-adventure|footbridge|deer/.test(url))).toEqual([]);
+  const home = await page.evaluate('__dbg.hero()');
+
+  // No dragging from here on: each next stop has to be in sight by itself.
+  await tapPlace(page, PLACES.portal);
+  await tapPlace(page, ROAD[0]);
+  await solveOnPage(page, '');
+  await solveOnPage(page, 'pies');
+  await solveOnPage(page, 1);
+  await page.locator('#m-go').tap();
+  expect(await textOf(page, 'result')).toMatch(/^❌ Not yet/);
+  await solveOnPage(page, await answerTo(page, 'mq'));
+  await page.locator('#qbanner', { hasText: 'Apple Tree' }).waitFor();
+  await shut('#page');
+  await tapPlace(page, ROAD[0]);
+  expect(await isOpen('#page')).toBe(0);
+
+  await tapPlace(page, ROAD[1]);
+  await solveOnPage(page, 1);
+  await solveOnPage(page, 2);
+  expect(await textOf(page, 'result')).toContain(`The answer is ${await answerTo(page, 'mq')}.`);
+  // Asked again while it is opening, a gate must not be passed twice.
+  await page.evaluate('__quest.open(), __quest.solve()');
+  await shut('#page');
+
+  // The main view earns coins meanwhile.
+  await page.evaluate(`localStorage.${POOL} = 5300`);
+  for (const [step, name] of ['The Milk River', "Baba Yaga's Hut"].entries()) {
+    await tapPlace(page, ROAD[2 + step]);
+    expect(await textOf(page, 'p-name')).toBe(name);
+    await solveOnPage(page, await answerTo(page, 'mq'));
+    await shut('#page');
+  }
+  expect([await pool(), await count('r-gold'), await count('r-lvl')]).toEqual(['5350', 5350, 2]);
+
+  await page.locator('#qe-return').tap();
+  expect(await page.evaluate('__dbg.hero()')).toEqual(home);
+  expect(await page.evaluate('__probe(56, 0, 3)')).toEqual([]);
+  await tapPlace(page, PLACES.portal);
+  expect(await textOf(page, 'qbanner')).toContain('reach the Stove');
+});
+
+test('without its models and films, every building still opens its room and pays', async () => {
+  await open(VILLAGE, /buildings\/|rooms\/|villager_warm/);
+  const rooms = [
+    ['market', 'Market', 'r-gold'],
+    ['mine', 'Gold Mine', 'r-gold'],
+    ['cottage', 'Cottage', 'r-gold'],
+    ['school', 'Schoolhouse', 'r-knowledge'],
+    ['farm', 'Farm', 'r-food'],
+  ] as const;
+  for (const [id, name, counter] of rooms) {
+    const [x, z] = PLACES[id];
+    await findAndTap(page, [x, z, 1.2]);
+    const view = await page.evaluate('__dbg.onScreen(0, 0)');
+    expect([await textOf(page, 'room-name'), await textOf(page, 'room-ans')]).toEqual([name, '?']);
+    const [before, answer] = [await count(counter), await answerTo(page, 'room-scenario')];
+    await tapRoomKeys(page, `${answer}✓`);
+    await page.locator('#room-back').tap();
+    expect(await count(counter)).toBe(before + Math.max(4, Math.min(answer, 30)) + 2);
+    expect(await page.evaluate('__dbg.onScreen(0, 0)')).not.toEqual(view);
+  }
+  expect(await pool()).toBe(await textOf(page, 'r-gold'));
+});
+
+test('a room is finished by taps and keys, and closes itself onto the same map', async () => {
+  await open(VILLAGE);
+  await page.evaluate(`__dbg.frame(14, ${PLACES.farm})`);
+  const view = await page.evaluate('__dbg.onScreen(0, 0)');
+  await tapPlace(page, PLACES.farm);
+  await tapRoomKeys(page, '1✓1✓');
+  expect(await count('r-food')).toBe(40);
+  for (let solved = 1; solved < 5; solved++) {
+    await nextProblem();
+    await page.keyboard.type(`${await answerTo(page, 'room-scenario')}\n`);
+    expect(await page.locator('#room-dots .on').count()).toBe(solved + 1);
+  }
+  await shut('#room');
+  expect(await textOf(page, 'room-pop')).toBe('✨ FARM THRIVES!');
+  expect(await page.evaluate('__dbg.onScreen(0, 0)')).toEqual(view);
+
+  const food = await count('r-food');
+  await page.evaluate('__dbg.openPage("farm")');
+  const answer = await answerTo(page, 'mq');
+  for (const typed of [1, 2, answer, answer]) await solveOnPage(page, typed);
+  expect(await count('r-food')).toBe(food + Math.min(answer, 30));
+});
+
+test('a house is built on free ground only, and the earth before a door is for walking', async () => {
+  await open(VILLAGE);
+  const placeIzba = async (x: number, z: number) => {
+    await page.locator('#bld-btn').tap();
+    await page.getByRole('button', { name: 'Izba' }).tap();
+    await findAndTap(page, [x, z]);
+    await page.locator('#bld-ok').tap();
+    const refused = await page.locator('#bld-ctrls').isVisible();
+    if (refused) await page.locator('#bld-x').tap();
+    return !refused;
+  };
+  const built = [await placeIzba(1, 3), await placeIzba(13, -9), await placeIzba(13, -9)];
+  expect(built).toEqual([false, true, false]);
+  const tall = await page.evaluate('__probe(13, -9, 1).filter(mesh => mesh.h > 4 && !mesh.tr)');
+  expect(tall).toHaveLength(1);
+
+  await page.locator('#btn-hero').tap();
+  await findAndTap(page, [1, -9]);
+  expect(await isOpen('#room')).toBe(0);
+  await page.waitForFunction('__dbg.hero().z < 8');
+});
+
+test('the adventure asks for nothing of the village', async () => {
+  await open(WORLD);
+  expect(asked.some(url => url.includes('start-adventure'))).toBe(true);
+  expect(asked.filter(url => /start-village|rooms\/|merchant_lady|trees\//.test(url))).toEqual([]);
+});
