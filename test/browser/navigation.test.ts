@@ -10,7 +10,7 @@ beforeAll(async () => {
 });
 afterAll(() => game.close());
 beforeEach(async () => {
-  page = await game.visit({ player: PLAYERS.middle });
+  page = await game.visit({ player: PLAYERS.middle, sparePaint: true });
   await firstScreen(page);
 });
 

@@ -116,7 +116,12 @@ test('keys and mouse walk, turn, drag and zoom, through all three cameras', asyn
 });
 
 test('the world is painted, and neither draws nor sounds behind the main view', async () => {
-  await open({ player: PLAYERS.middle, store: WORLD.store, sparePaint: true });
+  // A short clip stands in for the long loops.
+  await open({ player: PLAYERS.middle, store: WORLD.store, sparePaint: true }, page =>
+    page.route(/score_adventure|ambient_meadow/, route =>
+      route.fulfill({ path: 'public/audio/empire_open.mp3' }),
+    ),
+  );
   await firstScreen(page);
   await page.locator('#nav-empire').click();
   await page.frameLocator('#empire3d-frame').locator('#sound-btn').click();
@@ -136,6 +141,7 @@ test('the world is painted, and neither draws nor sounds behind the main view', 
   })()`);
   expect(greenShare).toBeGreaterThan(0.3);
 
+  expect(await world.evaluate('[bgm.paused, amb.paused]')).toEqual([false, false]);
   await world.locator('#btn-study').click();
   const { calls } = await paintCount(world);
   await framesPass(page, 30);
@@ -143,8 +149,9 @@ test('the world is painted, and neither draws nor sounds behind the main view', 
   expect(await world.evaluate('[bgm.paused, amb.paused]')).toEqual([true, true]);
 
   await expect.poll(() => page.evaluate('ruvNav("empire"), _e3dActive')).toBe(true);
-  await world.waitForFunction(`__paint.calls > ${calls} && (bgm.error || !bgm.paused)`);
-});
+  await world.waitForFunction(`__paint.calls > ${calls} && !bgm.paused`);
+  // Its one real picture is painted without a graphics chip.
+}, 120_000);
 
 test('with every other model, picture and list broken the hero still walks', async () => {
   await open(WORLD, page =>

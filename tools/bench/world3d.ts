@@ -108,6 +108,17 @@ async function benchFrame(
   ];
 }
 
+async function overviewCalls(page: Page): Promise<BenchRow> {
+  await page.evaluate('__dbg.frame(22, -1, 21)');
+  await framesPass(page, 5);
+  const value = String(await page.evaluate('__dbg.info.calls'));
+  return {
+    name: '3D world, full kingdom, draw calls from farthest away (desktop)',
+    value,
+    aim: '300',
+  };
+}
+
 async function gather(page: Page): Promise<void> {
   await page.evaluate('{ const { x, z } = __adv.walkTo("wood"); __adv.ctxProbe(x, z); }');
   await page.locator('#advq.open').waitFor();
@@ -181,7 +192,8 @@ export async function benchWorld(): Promise<BenchRow[]> {
     rows.push(await lateShaders(fresh), await heldMemory(fresh));
     await fresh.context().close();
     const full = await visit({ store: FULL_KINGDOM });
-    return [...rows, ...(await benchFrame(full, '3D world, full kingdom', ['3 ms', '300']))];
+    rows.push(...(await benchFrame(full, '3D world, full kingdom', ['3 ms', '300'])));
+    return [...rows, await overviewCalls(full)];
   } finally {
     await game.close();
   }

@@ -2,6 +2,7 @@
 import {
   BoxGeometry,
   Group,
+  type InstancedMesh,
   Mesh,
   MeshBasicMaterial,
   MeshStandardMaterial,
@@ -10,6 +11,7 @@ import {
   Vector3,
 } from 'three';
 import { beforeEach, expect, test } from 'vitest';
+import { drawTogether, installBatches } from './batches';
 import { lookAtPoint } from './cameras/map-camera';
 import { camOcclusion, withGhosts } from './cameras/occlusion';
 import { updateFPCamera } from './cameras/person-camera';
@@ -135,6 +137,27 @@ test('any number of glows share the same few lights, which go to the nearest tha
   glows[6].removeFromParent();
   glows[5].visible = false;
   expect(litFrom(9)).toEqual([2, 3, 4, 5]);
+});
+
+test('like meshes are drawn in one call, however many, but not the hidden, the removed or the repainted', () => {
+  installBatches();
+  const { mesh: first } = stand(0, 0);
+  const posts = Array.from({ length: 100 }, (_, x) => drawTogether(first.clone().translateX(x)));
+  scene
+    .clear()
+    .add(...posts)
+    .updateMatrixWorld(true);
+  posts[0].visible = false;
+  posts[1].removeFromParent();
+  posts[2].material = new MeshStandardMaterial();
+  const drawn = () => scene.children.filter(child => child.visible);
+
+  (scene.onBeforeRender as () => void)();
+  const [alone, many] = drawn() as [Mesh, InstancedMesh];
+  expect([drawn().length, alone.position.x, many.count]).toEqual([2, 2, 97]);
+  expect(many.instanceMatrix.array[96 * 16 + 12]).toBe(99);
+  (scene.onAfterRender as () => void)();
+  expect(drawn().map(post => post.position.x)).toEqual(posts.slice(2).map(post => post.position.x));
 });
 
 test('a discarded thing frees what is its own, and leaves what others draw with', () => {

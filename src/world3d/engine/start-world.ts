@@ -2,6 +2,7 @@ import { $ } from '../../shared/element';
 import { placeBackdropAskedFor } from './assets/backdrop';
 import { loadGeneratedAssets } from './assets/generated-models';
 import { startAssetCache } from './assets/streaming';
+import { installBatches } from './batches';
 import { CameraManager, installTwoModeCamera } from './cameras/two-mode-camera';
 import { drawViewMode } from './cameras/view-modes';
 import { addFireflies } from './effects/fireflies';
@@ -62,6 +63,7 @@ export function startWorld(startGame: () => void): void {
   compileAfterDownloads();
   loadHero();
   startSound();
+  installBatches();
   startLand();
   addLightPool();
   addHeroMarks();

@@ -10,6 +10,7 @@ import {
   MeshStandardMaterial,
 } from 'three';
 import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js';
+import { drawTogether } from '../../engine/batches';
 import { keepShared } from '../../engine/engine-switch';
 import { WALL_CELL, WALL_DIRS } from './wall-grid';
 
@@ -34,7 +35,7 @@ function timber(name: string, pieces: () => [BufferGeometry, number][], material
   }
   const mesh = new Mesh(shapes.get(name), material);
   mesh.castShadow = true;
-  return mesh;
+  return material === wallWood ? drawTogether(mesh) : mesh;
 }
 
 const rails = (length: number, thickness: number, x: number) =>

@@ -13,6 +13,9 @@ export function buildingSamples(): Group {
     const solid = celShade(new Mesh(shape, new MeshStandardMaterial(look)));
     samples.add(solid, new Mesh(shape, ghostOf(solid.material)));
   }
+  // A wall that hides the hero is not toon-shaded, and leaves its batch.
+  const wood = new MeshStandardMaterial({ vertexColors: true, flatShading: true });
+  samples.add(new Mesh(shape, ghostOf(wood)));
   addPad(samples, 1);
   return samples;
 }

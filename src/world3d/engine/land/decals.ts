@@ -7,6 +7,7 @@ import {
   type Object3D,
   PlaneGeometry,
 } from 'three';
+import { drawTogether } from '../batches';
 import { radialTexture } from '../effects/glow-textures';
 import { keepShared } from '../engine-switch';
 import { layoutRandom } from '../layout-random';
@@ -71,7 +72,7 @@ function layDecal(parent: Object3D, material: Material, r: number, y: number, or
   decal.renderOrder = order;
   decal.receiveShadow = true;
   parent.add(decal);
-  return decal;
+  return drawTogether(decal);
 }
 
 /** The soft dark spot that seats a thing on the ground. */
