@@ -1,5 +1,5 @@
 import { readFile, writeFile } from 'node:fs/promises';
-import { join } from 'node:path';
+import { join, resolve } from 'node:path';
 import type { SpokenClip } from './clips';
 import { run, runForBytes, sideBySide, words } from './run';
 import { spokenSentences } from './spoken-text';
@@ -57,7 +57,7 @@ async function listen(
   const ids = clips.map((_, i) => `${role}-${i}`);
   await writeFile(file('ctl'), ids.join('\n'));
   await sideBySide([...clips.entries()], 4, async ([i, clip]) => {
-    await prepare(join('public', clip.file), join(folder, `${ids[i]}.wav`));
+    await prepare(resolve('public', clip.file), join(folder, `${ids[i]}.wav`));
   });
   await run('pocketsphinx_batch', [
     ...['-hmm', join(dictionary, '..', 'en-us'), '-dict', file('dict'), '-jsgf', file('gram')],
@@ -100,7 +100,7 @@ export async function checkClips(
   await sideBySide([...new Set(made.map(clip => clip.role))], 4, async role => {
     const clips = made.filter(clip => clip.role === role);
     for (const [clip, heard] of await listen(role, all, clips, folder)) {
-      const fault = await faultOfSound(join('public', clip.file), clip.text);
+      const fault = await faultOfSound(resolve('public', clip.file), clip.text);
       if (fault) faults.set(clip.file, fault);
       else if (heard !== plainWords(clip.text).join(' ')) {
         faults.set(clip.file, `"${heard}" was heard instead of "${clip.text}"`);

@@ -1,8 +1,9 @@
-import { stat } from 'node:fs/promises';
+import { readFile, stat } from 'node:fs/promises';
 import { expect, test } from 'vitest';
 import { clipJobs } from './clip-jobs';
 import { readManifest, recipeHash } from './manifest';
 import { spokenSentences } from './spoken-text';
+import { forTheEar, GUIDE_MANIFEST, guideManifest } from './world-clips';
 
 test('every clip that the game can ask for is there and says the present text', async () => {
   const made = await readManifest();
@@ -30,4 +31,18 @@ test.each([
 
 test('a sign that no voice can say is refused', () => {
   expect(() => spokenSentences('3 × 4 is 12.')).toThrow('×');
+});
+
+test('the guide finds a clip of its own for each of its lines, by the present text', async () => {
+  const shipped = JSON.parse(await readFile(GUIDE_MANIFEST, 'utf8'));
+  expect(shipped, 'run `npm run voice`').toEqual(guideManifest());
+  expect(new Set(Object.values(shipped)).size).toBe(72);
+});
+
+test.each([
+  ['“Now YOU lead — go on. ✨” — the Bogatyr Ancestor', 'Now you lead, go on.'],
+  ['Numbers live in nature — petals, branches.', 'Numbers live in nature, petals, branches.'],
+  ['“Hmph. It’s… fine? …well, I think so.”', "Humph. It's, fine? well, I think so."],
+])('of the banner %s only the words are said', (shown, said) => {
+  expect(forTheEar(shown)).toBe(said);
 });

@@ -5,6 +5,7 @@ import { numberClip } from '../../src/mentor/speech/number-speech';
 import { SPOKEN_LINES } from '../../src/mentor/speech/spoken-lines';
 import { SPOKEN_PHRASES } from '../../src/mentor/speech/spoken-phrases';
 import type { Role } from './voices';
+import { worldClips } from './world-clips';
 
 export interface SpokenClip {
   /** Address of the clip below `public/`. */
@@ -57,4 +58,5 @@ export const spokenClips = (): SpokenClip[] => [
   ...numberClips(),
   ...mentorClips(),
   ...lessonClips(),
+  ...worldClips(),
 ];

@@ -1,5 +1,5 @@
 /**
- * Makes every clip of the game's main view from the game's own texts, and hears
+ * Makes every clip of the mentors and of the 3D world's people from the game's own texts, and hears
  * each one. Only clips whose text, voice or settings have changed are made again.
  */
 import { existsSync } from 'node:fs';
@@ -12,7 +12,8 @@ import { spokenClips } from './clips';
 import { encodeClip } from './encode';
 import { MANIFEST, readManifest, recipeHash } from './manifest';
 import { sideBySide } from './run';
-import { prepareVoiceModel } from './voice-model';
+import { prepareVoiceModels } from './voice-model';
+import { GUIDE_MANIFEST, guideManifest } from './world-clips';
 
 async function makeClip(job: ClipJob, folder: string): Promise<void> {
   const work = await mkdtemp(join(folder, 'clip-'));
@@ -36,7 +37,9 @@ async function main(): Promise<void> {
   for (const file of forgotten) await rm(join('public', file), { force: true });
   console.log(`${due.length} of ${jobs.length} clips to make, ${forgotten.length} removed`);
 
-  await prepareVoiceModel(folder);
+  await prepareVoiceModels(folder);
+  await mkdir(dirname(GUIDE_MANIFEST), { recursive: true });
+  await writeFile(GUIDE_MANIFEST, `${JSON.stringify(guideManifest(), null, 2)}\n`);
   const workers = Math.ceil(availableParallelism() / 2);
   await sideBySide(due, workers, job => makeClip(job, folder));
 

@@ -10,6 +10,7 @@ const EQUALIZER = {
     'highpass 60 equalizer 1000 0.9q 6 equalizer 1500 1.2q 2.5 equalizer 3550 1.5q -4 equalizer 6800 2q -3',
 };
 const COMPRESSOR = 'compand 0.005,0.1 6:-60,-60,-35,-32,-20,-15,0,-6 0 -90 0.005';
+const FLITE_WORDS = join(import.meta.dirname, 'pronunciations.lex');
 const TRIM_START = 'silence 1 0.005';
 
 /** Everything besides the text that shapes a spoken clip. */
@@ -24,7 +25,7 @@ export interface SpeechFolders {
 
 /** Speaks a text into a sound file and answers its path. */
 export async function speak(text: string, role: Role, folders: SpeechFolders): Promise<string> {
-  const { engine, options, pauseSeconds, tailSeconds, room = '' } = voiceOf(role);
+  const { engine, model, options, pauseSeconds, tailSeconds, room = '' } = voiceOf(role);
   const file = (name: string) => join(folders.work, name);
   const sentences = spokenSentences(text);
   if (engine === 'hts') await pronounce(sentences, folders);
@@ -33,10 +34,21 @@ export async function speak(text: string, role: Role, folders: SpeechFolders): P
   const parts: string[] = [];
   for (const [i, sentence] of sentences.entries()) {
     const raw = file(`raw${i}.wav`);
-    if (engine === 'flite') await run('flite', [...options, '-t', sentence, '-o', raw]);
-    else {
-      const model = join(folders.models, 'mixed.htsvoice');
-      await run('hts_engine', ['-m', model, ...options, '-ow', raw, file(`${i}.lab`)]);
+    if (engine === 'flite') {
+      const voice = model ? ['-voice', join(folders.models, model)] : [];
+      await run('flite', [
+        ...voice,
+        ...options,
+        '-add_lex',
+        FLITE_WORDS,
+        '-t',
+        sentence,
+        '-o',
+        raw,
+      ]);
+    } else {
+      const mixed = join(folders.models, 'mixed.htsvoice');
+      await run('hts_engine', ['-m', mixed, ...options, '-ow', raw, file(`${i}.lab`)]);
     }
     const part = file(`part${i}.wav`);
     const trim = `gain -n -3 ${TRIM_START} -60d reverse ${TRIM_START} -60d reverse pad 0.02 ${pauseSeconds}`;

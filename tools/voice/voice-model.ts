@@ -1,5 +1,6 @@
 import { readFile, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
+import { prepareElderModel } from './elder-model';
 import { run } from './run';
 
 /** Share of tone in the voice at a frequency in Hz; the rest is breath. */
@@ -97,8 +98,9 @@ export function addMixedExcitation(model: Buffer): Buffer {
   return Buffer.concat([Buffer.from(head, 'latin1'), data, ...Object.values(streams)]);
 }
 
-/** Derives the model of the mentors' voices from the installed one. */
-export async function prepareVoiceModel(folder: string): Promise<void> {
+/** Derives the models of our voices from the installed ones. */
+export async function prepareVoiceModels(folder: string): Promise<void> {
+  await prepareElderModel(folder);
   const files = (await run('dpkg', ['-L', 'festvox-us-slt-hts'])).split('\n');
   const installed = files.find(file => file.endsWith('.htsvoice'));
   if (!installed) throw new Error('The package festvox-us-slt-hts holds no voice');

@@ -4,6 +4,7 @@ import type { VoiceCategory } from './mentor-voice';
 /**
  * What the mentors' recorded clips say, the first line in clip number 1. After a
  * change run `npm run voice`. The game itself never loads this table.
+ * Streak lines name no number: `streak5` is said at every streak from 5 to 9, and so on.
  */
 export const SPOKEN_LINES: Record<MentorId, Record<VoiceCategory, readonly string[]>> = {
   archimedes: {
@@ -25,22 +26,22 @@ export const SPOKEN_LINES: Record<MentorId, Record<VoiceCategory, readonly strin
       'Correct. A wise ruler counts with care.',
     ],
     streak3: [
-      'Three in a row. A triangle stands firm.',
-      'Three right answers. A pattern begins.',
-      'Three times the truth, young ruler.',
-      'Three in a row. Keep this calm.',
+      'One true answer upon another. So a wall begins.',
+      'Right, and right again. A pattern begins.',
+      'The truth once more, young ruler.',
+      'A streak has begun. Keep this calm.',
     ],
     streak5: [
-      'Five in a row. Pythagoras would call it harmony.',
-      'Five right answers. Your hand is steady.',
-      'Five in a row, young ruler. You see the pattern now.',
-      'Five, like the fingers of a hand, and as sure.',
+      'A fine run of answers. Pythagoras would call it harmony.',
+      'Answer after answer. Your hand is steady.',
+      'Your streak grows, young ruler. You see the pattern now.',
+      'They stand in a row, like the pillars of a temple.',
     ],
     streak10: [
-      'Ten in a row. The old masters would call you their own.',
-      'Ten right answers. I have nothing to correct.',
-      'Ten without a slip. With a lever, you would move the world.',
-      'Ten in a row. They will write about you, young ruler.',
+      'Such a long run. The old masters would call you their own.',
+      'Right, again and again. I have nothing to correct.',
+      'So many without a slip. With a lever, you would move the world.',
+      'A mighty streak. They will write about you, young ruler.',
     ],
     wrong: [
       'Not yet. Look at it once more, without hurry.',
@@ -141,22 +142,22 @@ export const SPOKEN_LINES: Record<MentorId, Record<VoiceCategory, readonly strin
       'Wow! That was sharp!',
     ],
     streak3: [
-      'Three in a row! Feel that rhythm!',
-      'Hat trick! Three right answers!',
-      'Three in a row! You are warming up!',
-      'One, two, three! Keep rolling!',
+      'That is a streak! Feel that rhythm!',
+      'Right, right, and right again!',
+      'One after another! You are warming up!',
+      'Another one! Keep rolling!',
     ],
     streak5: [
-      'Wow! Five in a row!',
-      'Five in a row! Your brain is on fire!',
-      'High five! That makes five in a row!',
-      'Five right answers! Nothing can stop you now!',
+      'Wow! Look at that streak!',
+      'What a run! Your brain is on fire!',
+      'Hooray! Your streak keeps growing!',
+      'Answer after answer! Nothing can stop you now!',
     ],
     streak10: [
-      'Ten in a row! What a run!',
-      'Ten! That is not luck, that is you!',
-      'Amazing! Ten right answers in a row!',
-      'Ten in a row! I am dancing over here!',
+      'So many in a row! What a run!',
+      'Unstoppable! That is not luck, that is you!',
+      'Amazing! Your streak goes on and on!',
+      'What a huge streak! I am dancing over here!',
     ],
     wrong: [
       'So close! Try it again!',
