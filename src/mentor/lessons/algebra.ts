@@ -223,7 +223,7 @@ export const exponent: Lesson = {
       visual: () => _workedEx('5³ = ?', ['5 × 5 = 25', '25 × 5 = 125'], '125', ORANGE),
       text: 'Multiply the first two, then go on with the result.',
       speech: '5 to the power of 3: multiply three fives. 5 times 5 is 25. 25 times 5 is 125.',
-      tip: '🧠 25 × 5 is 20 × 5 = 100 and 5 × 5 = 25, together 125.',
+      tip: '🧠 For 25 × 5 take 20 × 5 = 100 and 5 × 5 = 25, together 125.',
     },
     {
       type: 'example',
@@ -316,10 +316,10 @@ export const scientific_notation: Lesson = {
   color: SKY,
   howTo: [
     '🔟 10³ is a 1 with three zeros: 1000',
-    '📏 One digit from 1 to 9 stands in front: 4000 = 4 × 10³',
+    '📏 Shorten a number to one digit in front: 4000 = 4 × 10³',
     '🔢 Count the places behind the first digit: that is the exponent',
     'Multiply the front numbers, add the exponents',
-    '(2 × 10²) × (3 × 10³) = 6 × 10⁵',
+    '(3 × 10²) × (4 × 10³) = 12 × 10⁵',
   ],
   steps: [
     {

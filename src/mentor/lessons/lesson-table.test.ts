@@ -41,8 +41,11 @@ test('every sum in the lessons is right, shown or spoken', () => {
   let checked = 0;
   for (const [mode, { howTo, steps }] of Object.entries(TUTORIALS)) {
     const shown = [...howTo, ...steps.flatMap(step => [step.visual(), step.text, step.tip])];
-    const spoken = steps.map(step => step.speech.replace(/(?<=\d) is (?=\d)/g, ' = '));
-    for (const [left, right] of [...shown, ...spoken].flatMap(equationsIn)) {
+    // Between numbers a child takes "is" for an equals sign.
+    const texts = [...shown, ...steps.map(step => step.speech)].map(text =>
+      text.replace(/(?<=\d) is (?=\d)/g, ' = '),
+    );
+    for (const [left, right] of texts.flatMap(equationsIn)) {
       const [a, b] = [worth(left), worth(right)];
       if (a === undefined || b === undefined) continue;
       checked++;

@@ -34,7 +34,7 @@ export const area: Lesson = {
       text: 'Find the area of one wall, then of both.',
       speech:
         'Two walls, each 8 feet by 15 feet. One wall has 120 square feet, two have 240. One gallon covers 400, so it is enough.',
-      tip: '🧠 8 × 15 is 8 × 10 = 80 and 8 × 5 = 40, together 120.',
+      tip: '🧠 For 8 × 15 take 8 × 10 = 80 and 8 × 5 = 40, together 120.',
     },
     {
       type: 'example',
@@ -182,7 +182,7 @@ export const graphing: Lesson = {
     '🧭 Quadrants: I top right, II top left, III bottom left, IV bottom right',
     '📈 Slope = rise ÷ run. Uphill is positive, downhill negative',
     '🎯 y = 2x + 3: the slope is 2, and at x = 0 the height is 3',
-    'A flat line has slope 0. A vertical one has none',
+    'A flat line has slope 0. The slope of a vertical one is undefined',
   ],
   steps: [
     {

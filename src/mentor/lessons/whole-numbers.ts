@@ -20,7 +20,7 @@ export const add: Lesson = {
   icon: '➕',
   color: AMBER,
   howTo: [
-    '👆 Start at the bigger number and count on: 8 + 3 is 8, then 9, 10, 11',
+    '👆 Start at the bigger number: for 8 + 3 take 8 and count on 9, 10, 11',
     '🔟 Make ten first: 8 + 5 is 8 + 2 + 3 = 13',
     '👯 Use doubles: 6 + 6 = 12, so 6 + 7 = 13',
     '🧱 Add the tens first, then the ones',
@@ -265,7 +265,7 @@ export const multiply: Lesson = {
       text: 'Multiply the tens, multiply the ones, then add.',
       speech:
         '24 times 3. First the tens: 20 times 3 is 60. Then the ones: 4 times 3 is 12. 60 plus 12 is 72.',
-      tip: '🧠 20 × 3 is 2 × 3 = 6 with a zero behind it: 60.',
+      tip: '🧠 For 20 × 3 take 2 × 3 = 6 and put a zero behind it: 60.',
     },
   ],
 };
@@ -278,7 +278,7 @@ export const divide: Lesson = {
     '🍪 Share into equal groups: how many are in each?',
     '🔄 Turn it around: for 56 ÷ 8 ask, 8 times what is 56?',
     '÷ 2 is half. ÷ 4 is half of the half',
-    '🧱 Split it: 84 ÷ 4 is 80 ÷ 4 = 20 and 4 ÷ 4 = 1, so 21',
+    '🧱 Split it: for 84 ÷ 4 take 80 ÷ 4 = 20 and 4 ÷ 4 = 1, together 21',
     '96 ÷ 6: 6 × 10 = 60 and 6 × 6 = 36, so it is 16',
   ],
   steps: [

@@ -317,10 +317,10 @@ export const HELP_CONTENT: Readonly<Record<string, HelpTopic>> = {
     title: 'Scientific Notation',
     icon: '×10ⁿ',
     steps: always(
-      'Write a × 10ⁿ, where a is at least 1 and less than 10.',
+      'To write a number as a × 10ⁿ, choose a between 1 and 10.',
       'A positive exponent makes a big number: the point moves right. 3 × 10² = 300.',
       'A negative exponent makes a small number: the point moves left. 3 × 10⁻² = 0.03.',
-      'To multiply, multiply the a-values and add the exponents.',
+      'To multiply, multiply the a-values and add the exponents: (3 × 10²) × (4 × 10³) = 12 × 10⁵. Keep the 12 as it is: the coefficient of a product may be 10 or more.',
     ),
   },
   order_of_operations: {
