@@ -43,7 +43,7 @@ test('as many constructions advance as there are builders, and a finished one ma
   expect(farm).toMatchObject({ status: 'complete', progress: 20, level: 1 });
   expect(farm?.lastCollect).toBeGreaterThan(0);
   expect([market?.progress, cottage?.progress]).toEqual([1, 0]);
-  expect(text('dispatch-msg')).toBe('🏗️ GRAIN MILL COMPLETE! · 🔨 Antiquarian Market 1/20');
+  expect(text('dispatch-msg')).toBe('GRAIN MILL COMPLETE! · 🔨 Antiquarian Market 1/20');
   expect(text('builder-progress-hud')).toContain('Upgrading: Antiquarian Market Lv2→3 1/20 (5%)');
 
   _advanceConstruction(19);

@@ -1,7 +1,7 @@
 import { html, render } from 'lit-html';
 import { $ } from '../../shared/element';
 import { centerParticles } from '../../shell/ground/hud/effects';
-import { showDispatch } from '../../shell/ground/hud/toasts';
+import { showDispatch, showGainToast } from '../../shell/ground/hud/toasts';
 import { state } from '../../shell/ground/state/player-state';
 import { saveState } from '../../shell/ground/state/save';
 import { view } from '../../shell/ground/view';
@@ -17,7 +17,8 @@ export function _advanceConstruction(units: number): void {
   const isAnyComplete = worked.some(({ status }) => status === 'complete');
   saveState();
   if (isAnyComplete) celebrate();
-  showDispatch(messages.join(' · '), isAnyComplete ? '🏗️' : '🔨');
+  if (isAnyComplete) showDispatch(messages.join(' · '), '🏗️');
+  else showGainToast(messages.join(' · '), '🔨');
   view.EmpireIso?.refresh(state.empireBuildings);
   renderBuilderProgressHUD();
 }

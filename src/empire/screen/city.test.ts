@@ -183,7 +183,7 @@ test('fences are built as far as the coins reach and raised tier by tier', () =>
   const cells = [1, 2, 3, 4, 5].map(gx => ({ gx, gy: 7 }));
   _onEmpireWallsDrawn(cells, 0);
   expect(state.money).toBe(20);
-  expect(text('dispatch-msg')).toBe('🧱 2 fence segments placed −⊛ 100 (ran out of gold)');
+  expect(text('dispatch-msg')).toBe('2 fence segments placed −⊛ 100 (ran out of gold)');
   _onEmpireWallsDrawn(cells, 0);
   _onEmpireWallTap(1, 7);
   state.money = 560;

@@ -13,13 +13,14 @@ const EDGE = 12;
 const DRAG_EDGE = 6;
 
 export function defaultPosition(screen: Size): Position {
-  const width = Math.min(420, screen.width - 2 * EDGE);
-  return { left: Math.max(EDGE, (screen.width - width) / 2), top: 80 };
+  return { left: Math.max(EDGE, (screen.width - cardWidth(screen)) / 2), top: 80 };
 }
+
+const cardWidth = (screen: Size) => Math.min(420, screen.width - 2 * EDGE);
 
 /** Brings a card back that was left where this screen, smaller than the last one, has no room. */
 export const onScreen = ({ left, top }: Position, screen: Size): Position => ({
-  left: Math.min(left, Math.max(EDGE, screen.width - 200)),
+  left: Math.min(left, Math.max(EDGE, screen.width - cardWidth(screen) - DRAG_EDGE)),
   top: Math.min(top, Math.max(EDGE, screen.height - 140)),
 });
 

@@ -1,7 +1,9 @@
 import { html, render } from 'lit-html';
 import { keyed } from 'lit-html/directives/keyed.js';
 import { readRecord, readStored, writeStored } from '../../shared/stored';
+import { view } from '../../shell/ground/view';
 import { defaultPosition, draggedTo, onScreen, type Position, type Size } from './card-position';
+import { keptClear, stepAside } from './keep-clear';
 import { getSelected } from './mentor-choice';
 import { mentorPortrait } from './mentor-portrait';
 import type { MentorEvent, MentorRecord } from './mentor-table';
@@ -20,6 +22,7 @@ let popup: HTMLElement | null = null;
 let visible = false;
 let dismissTimer: ReturnType<typeof setTimeout> | undefined;
 let removeTimer: ReturnType<typeof setTimeout> | undefined;
+let layoutWatch: ResizeObserver | undefined;
 let lastLineAt = Number.NEGATIVE_INFINITY;
 
 export const isMuted = (): boolean => readStored('zq_mentor_muted') === '1';
@@ -47,8 +50,24 @@ function place({ left, top }: Position): void {
   popup.style.top = `${top}px`;
 }
 
+/** Puts the card where the player left it, unless it is in the way there. */
+function settle(): void {
+  if (!popup) return;
+  popup.classList.remove('slim');
+  popup.style.maxWidth = '';
+  place(onScreen(savedPosition(), screenSize()));
+  stepAside(popup);
+}
+
+/** The phone may turn, and the slate may grow, while the card is up. */
+function followLayout(): void {
+  layoutWatch?.disconnect();
+  layoutWatch = new ResizeObserver(settle);
+  for (const element of [document.body, ...keptClear()]) layoutWatch.observe(element);
+}
+
 export function show(event: string): void {
-  if (isMuted()) return;
+  if (isMuted() || view.mayShow?.('mentor') === false) return;
   const mentor = getSelected();
   const now = performance.now();
   if (now - lastLineAt < COOLDOWN) return;
@@ -66,7 +85,8 @@ export function show(event: string): void {
   }
   // A new key builds the card anew, so that it slides in again.
   render(keyed(now, card(mentor, line, HAPPY.has(event))), popup);
-  place(onScreen(savedPosition(), screenSize()));
+  settle();
+  followLayout();
   // The last card may still be fading.
   clearTimeout(removeTimer);
   visible = true;
@@ -94,6 +114,7 @@ function dismissLater(): void {
 export function dismiss(): void {
   if (!popup) return;
   visible = false;
+  layoutWatch?.disconnect();
   popup.style.opacity = '0';
   popup.style.pointerEvents = 'none';
   clearTimeout(dismissTimer);
@@ -128,6 +149,7 @@ function startDrag(press: PointerEvent): void {
   const release = () => {
     listening.abort();
     if (position) writeStored('zq_mentor_pos', JSON.stringify(position));
+    settle();
     if (visible) dismissLater();
   };
   const { signal } = listening;

@@ -89,7 +89,7 @@ test('a dragged card stays where it was left, a pressed one stays longer', () =>
 
 test('cards keep to the screen', () => {
   const screen = { width: 360, height: 640 };
-  expect(onScreen({ left: 1000, top: 900 }, screen)).toEqual({ left: 160, top: 500 });
+  expect(onScreen({ left: 1000, top: 900 }, screen)).toEqual({ left: 18, top: 500 });
   const card = { width: 336, height: 110 };
   expect(draggedTo({ left: 99, top: 999 }, card, screen)).toEqual({ left: 18, top: 524 });
   expect(draggedTo({ left: 99, top: -5 }, { ...card, width: 400 }, screen).left).toBe(6);

@@ -6,6 +6,7 @@ export class FakeAudio {
   }
 
   volume = 1;
+  muted = false;
   currentTime = 0;
   paused = true;
   ended = false;

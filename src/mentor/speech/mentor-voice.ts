@@ -118,4 +118,5 @@ export const Voice = {
     }
   },
   _stopAll,
+  isSpeaking: () => playing.size > 0,
 };

@@ -81,3 +81,12 @@ test('with narration switched off the callback runs at once and no mentor is cut
   expect(said()).toBe('');
   vi.unstubAllGlobals();
 });
+
+test('with the sound off, the running clip and those after it are not heard', () => {
+  MegaVoice.speak([5, 'times', 4]);
+  vi.stubGlobal('SoundEngine', { isMuted: () => true, getVolume: () => 1 });
+  MegaVoice.followMute();
+  hearAll();
+  expect(FakeAudio.played.map(clip => clip.muted)).toEqual([true, true, true]);
+  vi.unstubAllGlobals();
+});

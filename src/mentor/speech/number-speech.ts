@@ -129,12 +129,18 @@ function playClip(name: string, onOver: () => void): void {
     const clip = new Audio(numberClip(name));
     current = clip;
     clip.volume = 0.92 * masterVolume();
+    followMute();
     clip.onended = finish;
     clip.onerror = finish;
     clip.play().catch(finish);
   } catch {
     finish();
   }
+}
+
+/** With the sound off the clips run on unheard, so that a lesson keeps its pace and can be heard again. */
+function followMute(): void {
+  if (current) current.muted = view.SoundEngine?.isMuted() === true;
 }
 
 function stop(): void {
@@ -158,6 +164,7 @@ export const MegaVoice = {
     if (!on) stop();
   },
   isSpeaking: () => playing,
+  followMute,
   /** Fetches the most frequent clips ahead of need. */
   preload() {
     const names = ['plus', 'minus', 'times', 'divided_by', 'is', 'equals'];

@@ -82,7 +82,7 @@ function fillCard(id: string, text: unknown): void {
 }
 
 const codeCard = () => html`
-  <section class="class-code">
+  <section class="class-code" data-keep-clear>
     <h2>🎓 YOUR CLASS CODE</h2>
     <b class="code">${state.teacherCode || '—'}</b>
     <p>Share this with your students to join your class.</p>

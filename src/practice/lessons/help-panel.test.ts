@@ -29,15 +29,32 @@ test('the first lesson of a topic shows everything, the next one leaves the last
   showHelpPanel();
   vi.advanceTimersByTime(30_000);
   expect(text('help-panel-mentor')).toContain('shows you');
-  // The division ends on 4, but the question is what is left.
+  expect(document.querySelector('.eqe-head')?.textContent).toBe('23 ÷ 5 = 4 R 3');
   expect(text('help-panel-steps')).toContain('Left over: 23 − 20 = 3');
 
   closeHelpPanel();
   showHelpPanel();
   vi.advanceTimersByTime(30_000);
   expect(text('help-panel-mentor')).toContain('Your turn');
-  expect(document.querySelectorAll('.eqe-chip')).toHaveLength(3);
+  const chips = [...document.querySelectorAll('.eqe-chip')].map(chip => chip.textContent);
+  expect(chips.sort()).toEqual(['2', '3', '4']);
   expect(localStorage.getItem('zq_lesson_seen')).toBe('{"divide_remainder":2}');
+});
+
+test('a lesson is read once the mentor has finished speaking', () => {
+  let isGreeting = true;
+  const speak = vi.fn();
+  vi.stubGlobal('Voice', { play() {}, _stopAll() {}, isSpeaking: () => isGreeting });
+  vi.stubGlobal('speechSynthesis', { speak, cancel() {}, getVoices: () => [] });
+  vi.stubGlobal('SpeechSynthesisUtterance', class {});
+  pose({ topic: 'percent', a: 50, b: 40, ans: 20 });
+  showHelpPanel();
+  vi.advanceTimersByTime(3000);
+  expect(speak).not.toHaveBeenCalled();
+  isGreeting = false;
+  vi.advanceTimersByTime(400);
+  expect(speak).toHaveBeenCalledOnce();
+  vi.unstubAllGlobals();
 });
 
 test('a panel that was taken out of the page opens again', () => {

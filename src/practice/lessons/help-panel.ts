@@ -20,6 +20,7 @@ export const EQE_OP: Readonly<Record<string, WorkedOp>> = {
 };
 
 const READ_AFTER_MS = 400;
+const LONGEST_GREETING_MS = 6000;
 
 /** The watchdog may take the panel out of the page; it is kept here to be put back. */
 let panel: HTMLElement | null = null;
@@ -143,7 +144,7 @@ function showWorkedSolution(
   }
 }
 
-/** The solution ends on the quotient, but these problems ask for what is left over. */
+/** The solution ends on quotient and remainder, but these problems ask for the remainder alone. */
 function tellRemainder(board: HTMLElement | null, { topic, a, ans }: ProblemRecord): void {
   if (topic !== 'divide_remainder' || !board) return;
   const line = document.createElement('p');
@@ -159,7 +160,16 @@ function showLessonLines(problem: ProblemRecord, help: HelpTopic): void {
   const list = emptySteps();
   if (list) render(lines.map(lessonLine), list);
   const sentences = [help.title, ...lines].map(line => line.replace(/\.$/, ''));
-  reading = setTimeout(speakText, READ_AFTER_MS, sentences.join('. '));
+  readAfterMentor(sentences.join('. '), LONGEST_GREETING_MS);
+}
+
+/** The mentor finishes the greeting first, unless its clip has stalled. */
+function readAfterMentor(text: string, patienceMs: number): void {
+  reading = setTimeout(() => {
+    const waits = patienceMs > 0 && view.Voice?.isSpeaking?.();
+    if (waits) readAfterMentor(text, patienceMs - READ_AFTER_MS);
+    else speakText(text);
+  }, READ_AFTER_MS);
 }
 
 const lessonLine = (line: string, index: number) => {

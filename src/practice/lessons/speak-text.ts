@@ -10,6 +10,7 @@ export function speakText(text: string): void {
   // Only one narrator speaks at a time.
   speech.cancel();
   view.MegaVoice?.stop();
+  view.Voice?._stopAll();
 
   const utterance = new SpeechSynthesisUtterance(text);
   utterance.rate = 0.92;

@@ -75,8 +75,8 @@ export function makeBoard(container: HTMLElement, a: number, op: WorkedOp, b: nu
       chips.replaceChildren(...buttons);
       chips.scrollIntoView?.({ block: 'nearest' });
     },
-    showAnswer(value: number): void {
-      question.textContent = String(value);
+    showAnswer(value: string): void {
+      question.textContent = value;
       question.classList.add('eqe-pop');
       answerLine.textContent = `= ${value}`;
       answerLine.classList.add('eqe-answer-in');

@@ -15,7 +15,7 @@ test.each([
   [7, '*', 8, '8*7=56'],
   [0, '*', 0, '0*0=0'],
   [96, '/', 6, '96/6=16 6*10=60 6*16=96 96/6=16'],
-  [23, '/', 5, '23/5=4 5*4=20 23-20=3 23/5=4'],
+  [23, '/', 5, '5*4=20 23-20=3'],
   [7, '/', 0, '7/0=0'],
 ])('%i %s %i is solved as %s', (a, op, b, lines) => {
   const steps = buildSteps(a, op, b);
@@ -26,7 +26,7 @@ test.each([
 
 test('a fact that needs no breaking up has no caption, a remainder is told in the last one', () => {
   expect(buildSteps(40, '*', 3)).toMatchObject([{ caption: '', clip: null }]);
-  expect(buildSteps(23, '/', 5).at(-1)?.caption).toBe('So 23 ÷ 5 is 4 remainder 3');
+  expect(buildSteps(23, '/', 5).at(-1)?.caption).toBe('That leaves 3 left over — the remainder');
 });
 
 const spoken: unknown[][] = [];
@@ -84,7 +84,11 @@ test('the player finishes the last step, and only the first tap counts', () => {
   chip('57')?.click();
   chip('56')?.click();
   expect(chip('56')?.classList).toContain('eqe-chip-correct');
-  vi.advanceTimersByTime(1900);
+  // The closing praise must not cut off the result.
+  vi.advanceTimersByTime(4000);
+  expect(spoken.at(-1)).toEqual(['praise_soclose', 56]);
+  speechEnds();
+  vi.advanceTimersByTime(400);
   expect(results).toEqual([[56, false]]);
 });
 

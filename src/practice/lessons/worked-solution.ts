@@ -21,6 +21,7 @@ interface Run {
   board: ReturnType<typeof makeBoard>;
   steps: WorkedStep[];
   answer: number;
+  remainder: number;
   voice: boolean;
   stepMs: number;
   /** False once the run has been stopped or replaced. */
@@ -63,6 +64,7 @@ function start(container: HTMLElement, a: number, op: WorkedOp, b: number, optio
     board: makeBoard(container, a, op, b),
     steps: buildSteps(a, op, b),
     answer: workedAnswer(a, op, b),
+    remainder: op === '/' && b > 0 ? a % b : 0,
     voice: options.voice !== false && readStored('zq_lesson_voice') !== '0',
     stepMs: options.stepMs || STEP_MS,
     isCurrent,
@@ -77,10 +79,10 @@ const say = (run: Run, tokens: (string | number)[], onDone?: () => void) => {
   if (run.voice) view.MegaVoice?.speak(tokens, { interrupt: true, onDone });
 };
 
-/** Goes on once the step has been spoken, or after its time where nothing speaks. */
-function narrate(run: Run, step: WorkedStep, next: () => void): void {
+/** Goes on once the words have been spoken, or after `silentMs` where nothing speaks. */
+function narrate(run: Run, tokens: (string | number)[], silentMs: number, next: () => void): void {
   if (!run.voice || !view.MegaVoice) {
-    run.later(run.stepMs, next);
+    run.later(silentMs, next);
     return;
   }
   let advanced = false;
@@ -90,9 +92,7 @@ function narrate(run: Run, step: WorkedStep, next: () => void): void {
     next();
   };
   run.later(LONGEST_NARRATION_MS, advance);
-  say(run, [...(step.clip ? [step.clip] : []), ...spoken(step), 'is', step.result], () =>
-    run.later(400, advance),
-  );
+  say(run, tokens, () => run.later(400, advance));
 }
 
 const spoken = (step: WorkedStep) => [step.left, OPERATOR_WORDS[step.op], step.right];
@@ -107,11 +107,12 @@ function demonstrate(run: Run, index: number, end: number, then: () => void): vo
   run.board.addStep(step);
   run.board.caption(step.caption);
   run.later(430, () => run.board.popResult(step.result));
-  narrate(run, step, () => demonstrate(run, index + 1, end, then));
+  const words = [...(step.clip ? [step.clip] : []), ...spoken(step), 'is', step.result];
+  narrate(run, words, run.stepMs, () => demonstrate(run, index + 1, end, then));
 }
 
 function finish(run: Run, caption: string, praiseClip: string, onComplete: () => void): void {
-  run.board.showAnswer(run.answer);
+  run.board.showAnswer(run.remainder > 0 ? `${run.answer} R ${run.remainder}` : `${run.answer}`);
   run.board.caption(caption);
   say(run, [praiseClip]);
   try {
@@ -134,9 +135,9 @@ function askLastStep(run: Run, onDone: (gotIt: boolean) => void): void {
     run.board.caption(
       gotIt ? 'Yes! You worked it out!' : 'So close — here it is. You’ll get the next one!',
     );
-    say(run, [gotIt ? 'praise_gotit' : 'praise_soclose', step.result]);
     if (gotIt) view.Haptic?.medium();
-    run.later(gotIt ? 1300 : 1900, () => onDone(gotIt));
+    const words = [gotIt ? 'praise_gotit' : 'praise_soclose', step.result];
+    narrate(run, words, gotIt ? 1300 : 1900, () => onDone(gotIt));
   });
 }
 

@@ -137,8 +137,24 @@ function divideSteps(a: number, b: number): WorkedStep[] {
   const quotient = Math.floor(a / b);
   const product = b * quotient;
   const remainder = a - product;
-  const division = { left: a, op: '/', right: b, result: quotient } as const;
+  const backwards: WorkedStep = {
+    left: b,
+    op: '*',
+    right: quotient,
+    result: product,
+    caption: `What times ${b} makes ${product}?  →  ${quotient}`,
+    clip: null,
+  };
+  // With something left over, "23 ÷ 5 = 4" would be untrue.
+  if (remainder > 0) {
+    const caption = `That leaves ${remainder} left over — the remainder`;
+    return [
+      backwards,
+      { left: a, op: '-', right: product, result: remainder, caption, clip: null },
+    ];
+  }
 
+  const division = { left: a, op: '/', right: b, result: quotient } as const;
   const steps: WorkedStep[] = [
     {
       ...division,
@@ -156,26 +172,7 @@ function divideSteps(a: number, b: number): WorkedStep[] {
       clip: 'cap_div_reverse',
     });
   }
-  steps.push({
-    left: b,
-    op: '*',
-    right: quotient,
-    result: product,
-    caption: `What times ${b} makes ${product}?  →  ${quotient}`,
-    clip: null,
-  });
-  if (remainder > 0) {
-    steps.push({
-      left: a,
-      op: '-',
-      right: product,
-      result: remainder,
-      caption: `That leaves ${remainder} left over — the remainder`,
-      clip: null,
-    });
-  }
-  const rest = remainder > 0 ? ` remainder ${remainder}` : '';
-  steps.push({ ...division, caption: `So ${a} ÷ ${b} is ${quotient}${rest}`, clip: null });
+  steps.push(backwards, { ...division, caption: `So ${a} ÷ ${b} is ${quotient}`, clip: null });
   return steps;
 }
 

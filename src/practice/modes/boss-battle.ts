@@ -2,7 +2,7 @@ import { checkAchievements } from '../../rewards/achievements/achievements';
 import { dayText } from '../../shared/day-text';
 import { $ } from '../../shared/element';
 import { centerParticles, flashScreen } from '../../shell/ground/hud/effects';
-import { showDispatch } from '../../shell/ground/hud/toasts';
+import { showDispatch, showGainToast } from '../../shell/ground/hud/toasts';
 import { showScreen } from '../../shell/ground/screens/show-screen';
 import { state } from '../../shell/ground/state/player-state';
 import { run } from '../../shell/ground/state/run-variables';
@@ -66,7 +66,7 @@ export const bossBattle: RunningMode = {
     updateBar();
     const { hp } = run.bossData;
     if (hp <= 0) endBoss(true);
-    else showDispatch(`⚔️ -${damage} HP! Boss at ${hp} HP`, '⚔️');
+    else showGainToast(`⚔️ -${damage} HP! Boss at ${hp} HP`, '⚔️');
     return false;
   },
 };

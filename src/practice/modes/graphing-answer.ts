@@ -1,12 +1,12 @@
 import { $ } from '../../shared/element';
-import { run } from '../../shell/ground/state/run-variables';
+import { isTimedModeRunning, run } from '../../shell/ground/state/run-variables';
 import { speakText } from '../lessons/speak-text';
 import { closeEntry, isEntryClosed, showVerdict } from '../play/answer-blank';
+import { fitProblem } from '../play/fit-row';
 import { nextProblem } from '../play/next-problem';
 import { handleCorrect } from '../play/right-answer';
 import { handleWrong } from '../play/wrong-answer';
 import type { ProblemRecord } from '../problems/problem-record';
-import { isTimedModeRunning } from './timed-mode';
 
 const NEXT_AFTER_MS = 1800;
 
@@ -17,6 +17,8 @@ export function submitGraphingAnswer(choice: string): void {
   const elapsed = Date.now() - run.problemStartTime;
   const isRight = choice === String(problem.ans);
   showVerdict(choice, isRight ? 'correct' : 'wrong');
+  // The chosen button is about to go; from here the Tab key reaches the next choices.
+  $('graphing-choices')?.focus({ preventScroll: true });
   explain(problem, isRight);
   if (isRight) {
     handleCorrect(elapsed);
@@ -39,5 +41,6 @@ function explain({ explainText }: ProblemRecord, isRight: boolean): void {
   note.className = 'graph-note';
   note.textContent = `${isRight ? '✅' : '💡'} ${explainText}`;
   choices.replaceChildren(note);
+  fitProblem();
   speakText(explainText);
 }

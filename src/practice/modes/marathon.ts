@@ -1,16 +1,15 @@
 import { checkAchievements } from '../../rewards/achievements/achievements';
 import { centerParticles } from '../../shell/ground/hud/effects';
-import { showDispatch } from '../../shell/ground/hud/toasts';
+import { showDispatch, showToastNow } from '../../shell/ground/hud/toasts';
 import { showScreen } from '../../shell/ground/screens/show-screen';
 import { state } from '../../shell/ground/state/player-state';
-import { run } from '../../shell/ground/state/run-variables';
+import { isTimedModeRunning, run } from '../../shell/ground/state/run-variables';
 import { saveState } from '../../shell/ground/state/save';
 import { view } from '../../shell/ground/view';
 import { closeEntry } from '../play/answer-blank';
 import { openGame, showBar, write } from './open-game';
 import { returnToMap } from './return-to-map';
 import type { RunningMode } from './running-modes';
-import { isTimedModeRunning } from './timed-mode';
 
 const LIVES = 3;
 
@@ -69,13 +68,12 @@ export function endMarathon(): void {
   } else {
     view.SoundEngine?.streakMilestone(3);
   }
-  showDispatch(
-    `🏃 MARATHON: ${score} correct!${isRecord ? ' 🏆 NEW RECORD!' : ''} +$${reward}`,
-    '🏃',
-  );
+  const result = `🏃 MARATHON: ${score} correct!${isRecord ? ' 🏆 NEW RECORD!' : ''} +$${reward}`;
+  const showResult = () => showToastNow('result', result, '🏃');
+  showResult();
   checkAchievements(run.gameStreak);
   // A clock that still runs keeps the player at play.
   if (isTimedModeRunning()) return;
   closeEntry();
-  returnToMap(2000);
+  returnToMap(2000, showResult);
 }

@@ -65,7 +65,6 @@ export function endBlitz(): void {
   const reward = econGold(5 * score) + bonus;
   state.money += reward;
   saveState();
-  checkAchievements(run.gameStreak);
 
   showResult('blitz', {
     icon: isRecord ? '🏆' : score >= 20 ? '⚡' : '⚔️',
@@ -74,6 +73,8 @@ export function endBlitz(): void {
     high: `Personal Best: ${state.blitzHighScore}`,
     reward: `+${coinHtml(reward, 13)}${isRecord ? `  (+${coinText(bonus)} RECORD BONUS!)` : ''}`,
   });
+  // After the result has opened, so that they wait for it.
+  checkAchievements(run.gameStreak);
   if (isRecord) {
     view.LottieEngine?.victory();
     centerParticles('#FCD34D', 40);

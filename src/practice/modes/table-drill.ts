@@ -1,5 +1,5 @@
 import { $ } from '../../shared/element';
-import { showDispatch } from '../../shell/ground/hud/toasts';
+import { showDispatch, showToastNow } from '../../shell/ground/hud/toasts';
 import { state } from '../../shell/ground/state/player-state';
 import { run } from '../../shell/ground/state/run-variables';
 import { saveState } from '../../shell/ground/state/save';
@@ -81,8 +81,9 @@ function continueAfter(delayMs: number): void {
 
 function endDrill(result: string): void {
   run.drillActive = false;
-  showDispatch(`📚 DRILL DONE! ${result}`, '📚');
+  const showResult = () => showToastNow('result', `📚 DRILL DONE! ${result}`, '📚');
+  showResult();
   showHintScrolls();
   saveState();
-  returnToMap(1500);
+  returnToMap(1500, showResult);
 }

@@ -9,7 +9,8 @@ import {
   screenShake,
   spawnGoldFly,
 } from '../../shell/ground/hud/effects';
-import { showDispatch } from '../../shell/ground/hud/toasts';
+import { showGainToast } from '../../shell/ground/hud/toasts';
+import { takeTurn } from '../../shell/ground/overlays/turns';
 import { state } from '../../shell/ground/state/player-state';
 import { run } from '../../shell/ground/state/run-variables';
 import { view } from '../../shell/ground/view';
@@ -89,18 +90,18 @@ export function showGain(gain: number): void {
     state.currentMode === theme.mode && state.totalCorrect % 10 === 0 && !isBelowLevel(state);
   if (remindsOfTheme) {
     const bonus = bonusPercent(theme);
-    showDispatch(`${theme.emoji} ${theme.name}  +$${gain} (${bonus}% BONUS!)`, theme.emoji);
+    showGainToast(`${theme.emoji} ${theme.name}  +$${gain} (${bonus}% BONUS!)`, theme.emoji);
     return;
   }
   const combo = run.gameStreak >= 3 ? `  🔥×${run.gameStreak}` : '';
-  showDispatch(`+$${gain}${combo}`, '💰');
+  showGainToast(`+$${gain}${combo}`, '💰');
 }
 
 /** Every eighth answer and every mastered fact bring the sage to the counter. */
 export function offerAdvice(isMastered: boolean): void {
   if (run.advisorShown || !(isMastered || state.totalCorrect % 8 === 0)) return;
   run.advisorShown = true;
-  afterPaint(showAdvisor);
+  afterPaint(() => takeTurn('advice', showAdvisor));
 }
 
 export function showAdvisor(): void {

@@ -3,6 +3,19 @@ import { $ } from '../../shared/element';
 const SMALLEST_SCALE = 0.55;
 const CARD_MARGIN = 16;
 
+/** What a low slate gives up, step by step: its margins, the rows of dots, the size of the letters. */
+const SQUEEZES = [
+  { tight: '', letters: 1 },
+  { tight: 'margins', letters: 1 },
+  { tight: 'margins dots', letters: 1 },
+  { tight: 'margins dots', letters: 0.9 },
+  { tight: 'margins dots', letters: 0.8 },
+  { tight: 'margins dots', letters: 0.7 },
+] as const;
+
+/** The badge of the difficulty reaches this far into the slate. */
+const HEAD_ROOM = 8;
+
 /** Scales a long problem down to the width of its card. */
 export function _fitProblemRow(): void {
   const row = $('problem-row');
@@ -12,4 +25,31 @@ export function _fitProblemRow(): void {
   const available = card.clientWidth - CARD_MARGIN;
   if (available <= 0 || row.scrollWidth <= available) return;
   row.style.scale = Math.max(SMALLEST_SCALE, available / row.scrollWidth).toFixed(3);
+}
+
+/** Keeps a problem on its slate, however little height the bars above have left it. */
+export function fitProblem(): void {
+  const card = $('problem-card');
+  if (!card) return;
+  for (const { tight, letters } of SQUEEZES) {
+    card.dataset.tight = tight;
+    card.style.setProperty('--letters', String(letters));
+    if (holdsItsParts(card)) break;
+  }
+  _fitProblemRow();
+  keepPraiseBelow();
+}
+
+function holdsItsParts(card: HTMLElement): boolean {
+  return [...card.querySelectorAll<HTMLElement>(':scope > :not(#diff-indicator)')].every(
+    ({ offsetTop, offsetHeight }) =>
+      offsetHeight === 0 ||
+      (offsetTop >= HEAD_ROOM && offsetTop + offsetHeight <= card.clientHeight),
+  );
+}
+
+function keepPraiseBelow(): void {
+  const foot = $('problem-row')?.getBoundingClientRect().bottom ?? 0;
+  const screenTop = $('screen-game')?.getBoundingClientRect().top ?? 0;
+  $('compliment')?.style.setProperty('padding-top', `${foot - screenTop}px`);
 }

@@ -1,10 +1,11 @@
 import { html, render } from 'lit-html';
 import { $ } from '../../shared/element';
+import { dropAnswerToast } from '../../shell/ground/hud/toasts';
 import type { ProblemRecord } from '../problems/problem-record';
 import { spokenProblem } from '../problems/spoken-problem';
 import { getMastery, MASTERED } from '../skill/fact-mastery';
 import { announce } from './announce';
-import { _fitProblemRow } from './fit-row';
+import { fitProblem } from './fit-row';
 
 /** Parts that need a line of their own. */
 const TALL_PARTS = '.word-prob-story, .prob-q, .prob-line, .prob-caption';
@@ -13,6 +14,7 @@ const TALL_PARTS = '.word-prob-story, .prob-q, .prob-line, .prob-caption';
 export function renderProblemRow(problem: ProblemRecord): void {
   const row = $('problem-row');
   if (!row) return;
+  dropAnswerToast();
   row.innerHTML = `${problem.display} <span id="answer-blank" class="prob-answer">?</span>`;
   const isTall = row.querySelector(TALL_PARTS) !== null;
   row.classList.toggle('column', isTall);
@@ -25,7 +27,7 @@ export function renderProblemRow(problem: ProblemRecord): void {
   row.setAttribute('aria-label', words);
   announce(words);
   // The screen may open only after this; by the next frame it has its size.
-  requestAnimationFrame(_fitProblemRow);
+  requestAnimationFrame(fitProblem);
 }
 
 function answerBy(means: 'pad' | 'choice'): void {

@@ -7,6 +7,7 @@ import { coinText } from '../../shell/ground/hud/coin-text';
 import { centerParticles, screenShake } from '../../shell/ground/hud/effects';
 import { updateHUD } from '../../shell/ground/hud/hud';
 import { showDispatch } from '../../shell/ground/hud/toasts';
+import { takeTurn } from '../../shell/ground/overlays/turns';
 import { projectName } from '../../shell/ground/standing/projects';
 import { state } from '../../shell/ground/state/player-state';
 import { run } from '../../shell/ground/state/run-variables';
@@ -38,11 +39,13 @@ export function advanceProject(): void {
   run._projectPerfect = true;
   celebrateProject(name, isPerfect);
   if (Math.random() < CHEST_CHANCE) {
-    setTimeout(() => {
-      rollChestPrizes();
-      showMysteryChest();
-    }, 900);
+    takeTurn('chest', offerChest, 900);
   }
+}
+
+function offerChest(): void {
+  rollChestPrizes();
+  showMysteryChest();
 }
 
 function showProgress(): void {

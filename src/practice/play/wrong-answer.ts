@@ -8,7 +8,8 @@ import { formatCoins } from '../../shell/ground/hud/coin-text';
 import { showEncouragement } from '../../shell/ground/hud/compliments';
 import { screenShake } from '../../shell/ground/hud/effects';
 import { _updateStreakVisual, updateHUD } from '../../shell/ground/hud/hud';
-import { showDispatch } from '../../shell/ground/hud/toasts';
+import { showToastNow } from '../../shell/ground/hud/toasts';
+import { takeTurn } from '../../shell/ground/overlays/turns';
 import { state } from '../../shell/ground/state/player-state';
 import { run } from '../../shell/ground/state/run-variables';
 import { saveState } from '../../shell/ground/state/save';
@@ -69,13 +70,13 @@ function sympathize(): void {
 /** The tome keeps a streak alive. */
 function breakStreak({ ans }: ProblemRecord): void {
   if (getUpgradeLevel('tome') >= 1 && run.gameStreak > 0) {
-    showDispatch(`TOME SAVED YOUR STREAK! -${formatCoins(PENALTY)} A+ COINS`, '📕');
+    showToastNow('answer', `TOME SAVED YOUR STREAK! -${formatCoins(PENALTY)} A+ COINS`, '📕');
     return;
   }
   const broken = run.gameStreak;
   run.gameStreak = 0;
-  showDispatch(`-$${PENALTY} · Answer: ${ans}`, '❌');
-  if (broken >= STREAK_TO_SAVE) _offerStreakSave(broken);
+  showToastNow('answer', `-$${PENALTY} · Answer: ${ans}`, '❌');
+  if (broken >= STREAK_TO_SAVE) takeTurn('streakOffer', () => _offerStreakSave(broken));
 }
 
 function showMiss({ ans }: ProblemRecord): void {
@@ -108,8 +109,8 @@ function offerHelp(topic: string): void {
   if (run.advisorShown) return;
   run.advisorShown = true;
   if (misses >= 2) previewWisdom(topic);
-  if (misses >= 3) setTimeout(showWisdom, 1600, topic);
-  else setTimeout(showAdvisor, 800);
+  if (misses >= 3) takeTurn('advice', () => showWisdom(topic), 1600);
+  else takeTurn('advice', showAdvisor, 800);
 }
 
 function previewWisdom(topic: string): void {

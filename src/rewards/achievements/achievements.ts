@@ -1,5 +1,6 @@
 import { $ } from '../../shared/element';
 import { updateHUD } from '../../shell/ground/hud/hud';
+import { takeTurn } from '../../shell/ground/overlays/turns';
 import { state, tableMastery } from '../../shell/ground/state/player-state';
 import { run } from '../../shell/ground/state/run-variables';
 import { saveState } from '../../shell/ground/state/save';
@@ -15,7 +16,7 @@ export function checkAchievements(streak?: number): void {
   saveState();
   updateHUD();
   for (const achievement of unlocked) {
-    showAchievementToast(achievement);
+    takeTurn('achievement', () => showAchievementToast(achievement));
     maybeAskForReview(achievement);
   }
 }
@@ -28,6 +29,8 @@ export function showAchievementToast({ icon, name, reward }: Achievement): void 
   write('ach-toast-icon', icon);
   write('ach-toast-name', name);
   write('ach-toast-reward', `+$${reward} Gold`);
+  // The mentor's card lies in the same place.
+  view.Mentor?.dismiss();
   const toast = $('achievement-toast');
   toast?.classList.add('show');
   setTimeout(() => toast?.classList.remove('show'), 3500);

@@ -5,6 +5,7 @@ import { openStoreApp } from '../../platform/store-app';
 import { requestStoreReview } from '../../platform/store-review';
 import { readStored, writeStored } from '../../shared/stored';
 import { closeDialog, openDialog } from '../../shell/ground/overlays/dialog';
+import { takeTurn } from '../../shell/ground/overlays/turns';
 import { state } from '../../shell/ground/state/player-state';
 import type { Achievement } from './achievement-table';
 
@@ -28,10 +29,10 @@ export function mayAskForReview(
 
 /** A big achievement of a regular player is a good moment to ask. */
 export function maybeAskForReview({ reward }: Achievement): void {
-  const asked = readStored(ASKED_KEY);
-  if (mayAskForReview(reward, state.dailyStreak, asked, Date.now())) {
-    setTimeout(showReviewPrompt, DELAY_MS);
-  }
+  const mayAsk = () =>
+    mayAskForReview(reward, state.dailyStreak, readStored(ASKED_KEY), Date.now());
+  // While it waits, the player may answer the question of another achievement.
+  if (mayAsk()) takeTurn('rating', () => mayAsk() && showReviewPrompt(), DELAY_MS);
 }
 
 export function showReviewPrompt(): void {
@@ -46,7 +47,7 @@ export function showReviewPrompt(): void {
     openStoreListing();
   };
   const dialog = openDialog(
-    html`<div class="dialog" role="dialog" aria-labelledby="review-title">
+    html`<div class="dialog" data-unasked role="dialog" aria-labelledby="review-title">
       <span class="trophy">🏆</span>
       <h1 id="review-title">Your kingdom is thriving!</h1>
       <p>

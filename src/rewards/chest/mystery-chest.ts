@@ -29,7 +29,7 @@ export function showMysteryChest(): void {
 function draw(): void {
   showFeast(
     'mystery-overlay',
-    html`<div class="feast">
+    html`<div class="feast" data-unasked>
       <img class="crown" src="img/ui/crown.svg" alt="">
       <h1>⚡ HIDDEN PRIZE!</h1>
       <p>One chest holds a legendary reward. Choose wisely, ${state.name || 'Ruler'}.</p>

@@ -1,7 +1,7 @@
 import { formatCoins } from '../../shell/ground/hud/coin-text';
 import { updateHUD } from '../../shell/ground/hud/hud';
 import { showDispatch } from '../../shell/ground/hud/toasts';
-import { afterMentorChoice } from '../../shell/ground/overlays/after-mentor-choice';
+import { takeTurn } from '../../shell/ground/overlays/turns';
 import { state } from '../../shell/ground/state/player-state';
 import { saveState } from '../../shell/ground/state/save';
 import { view } from '../../shell/ground/view';
@@ -21,7 +21,7 @@ export function checkDailyLogin(): void {
   tellStreak(visit);
   view.SoundEngine?.dailyJingle();
   view.Voice?.play('welcome');
-  setTimeout(afterMentorChoice, 2000, () => view.Mentor?.show('welcome'));
+  takeTurn('greeting', () => view.Mentor?.show('welcome'), 2000);
   view.Notify?.scheduleStreakSaver(state.dailyStreak);
   saveState();
   updateHUD();
@@ -30,7 +30,7 @@ export function checkDailyLogin(): void {
   const celebrate = STREAK_MILESTONES.includes(streak)
     ? showStreakMilestone
     : showDailyBonusCalendar;
-  setTimeout(afterMentorChoice, 600, () => celebrate(streak, visit.reward));
+  takeTurn('dailyBonus', () => celebrate(streak, visit.reward), 600);
 }
 
 function tellStreak({ streak, lostStreak }: Visit): void {
@@ -40,6 +40,6 @@ function tellStreak({ streak, lostStreak }: Visit): void {
     setTimeout(_showStreakRecoveryOffer, 800, lostStreak);
   } else if (streak === 'broken') {
     const coins = formatCoins(COMEBACK_COINS);
-    setTimeout(showDispatch, 1200, `👑 WELCOME BACK! +${coins} A+ COINS!`, '👑');
+    takeTurn('greeting', () => showDispatch(`👑 WELCOME BACK! +${coins} A+ COINS!`, '👑'), 1200);
   }
 }

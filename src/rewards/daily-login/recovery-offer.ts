@@ -18,7 +18,7 @@ export function _showStreakRecoveryOffer(lostStreak: number): void {
     showDispatch('👑 WELCOME BACK! COMEBACK COINS ADDED!', '👑');
   };
   const dialog = openDialog(
-    html`<div class="dialog" role="alertdialog" aria-labelledby="recovery-title">
+    html`<div class="dialog" data-unasked role="alertdialog" aria-labelledby="recovery-title">
       <span class="trophy">💔</span>
       <h1 id="recovery-title">STREAK BROKEN!</h1>
       <p class="lost-streak">${lostStreak} DAY STREAK</p>

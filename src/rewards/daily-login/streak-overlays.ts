@@ -29,7 +29,7 @@ export function showStreakMilestone(streak: number, reward: number): void {
   const flame = FLAMES.find(({ days }) => streak >= days)?.sign;
   showFeast(
     'streak-milestone-overlay',
-    html`<div class="feast">
+    html`<div class="feast" data-unasked>
       <span class="trophy">${flame}</span>
       <p class="day">${streak}</p>
       <p class="sum">DAY STREAK!</p>
@@ -54,7 +54,7 @@ export function showDailyBonusCalendar(streak: number, earned: number): void {
   const days = getDailyRewardPreview(Math.max(1, streak - 3), 7);
   showFeast(
     'daily-bonus-overlay',
-    html`<div class="feast">
+    html`<div class="feast" data-unasked>
       <img class="crown" src="img/ui/crown.svg" alt="">
       <h1>📅 DAILY STREAK BONUS</h1>
       <p class="day">DAY ${streak} 🔥</p>

@@ -49,7 +49,7 @@ export function _showRewardedOfferModal(offer: Offer): void {
 }
 
 const card = (offer: Offer, accept: () => void, decline: () => void) => html`
-  <div class="dialog" role="dialog" aria-labelledby="offer-title">
+  <div class="dialog" data-unasked role="dialog" aria-labelledby="offer-title">
     <span class="trophy">${offer.icon ?? '🎁'}</span>
     <h1 id="offer-title">${offer.title ?? 'Bonus Offer'}</h1>
     <p>${offer.body}</p>

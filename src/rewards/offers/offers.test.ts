@@ -59,6 +59,9 @@ test('a hint tells an answer of 0 and asks for a problem first', () => {
   expect([state.hintScrolls, state.hintsUsed]).toEqual([0, 1]);
   expect(document.getElementById('dispatch-msg')?.textContent).toBe('💡 ANSWER IS: 0');
   useHint();
+  expect([cards(), state.hintsUsed]).toEqual([0, 1]); // a double tap pays once
+  run.currentProb = { ...run.currentProb, key: '8-7', ans: 1 };
+  useHint();
   expect(cards()).toBe(1);
   tap('Show Me');
   finishVideo?.(50);

@@ -1,5 +1,5 @@
 import type { ProblemRecord } from '../../practice/problems/problem-record';
-import { showDispatch } from '../../shell/ground/hud/toasts';
+import { showToastNow } from '../../shell/ground/hud/toasts';
 import { run } from '../../shell/ground/state/run-variables';
 import { view } from '../../shell/ground/view';
 
@@ -8,6 +8,6 @@ export const problemOnScreen = (): ProblemRecord | undefined =>
   run.currentProb?.key ? run.currentProb : undefined;
 
 export function tellAnswer(problem: ProblemRecord): void {
-  showDispatch(`💡 ANSWER IS: ${problem.ans}`, '📜');
+  showToastNow('answer', `💡 ANSWER IS: ${problem.ans}`, '📜');
   view.Haptic?.light();
 }

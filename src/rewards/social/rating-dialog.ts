@@ -16,7 +16,7 @@ export function openRatingDialog({ rate, later, never }: Answers): boolean {
   };
   // The main script keeps track of which layer has the keyboard.
   const dialog = view.openDialog?.(
-    html`<div class="dialog" role="dialog" aria-labelledby="rating-title">
+    html`<div class="dialog" data-unasked role="dialog" aria-labelledby="rating-title">
       <span class="stars" aria-hidden="true">⭐ ⭐ ⭐ ⭐ ⭐</span>
       <h1 id="rating-title">ENJOYING CALCARION?</h1>
       <p>

@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { afterEach, expect, test, vi } from 'vitest';
 import { closeDialog, openDialog } from '../../shell/ground/overlays/dialog';
+import { takeTurn } from '../../shell/ground/overlays/turns';
 import { state } from '../../shell/ground/state/player-state';
 import { view } from '../../shell/ground/view';
 import { invitation, mayAskForRating, shareBonusBalance } from './prompt-rules';
@@ -25,7 +26,7 @@ test.each([
 
 test('"Don\'t ask again" holds for questions that were already on their way', () => {
   vi.useFakeTimers();
-  Object.assign(view, { state, openDialog, closeDialog });
+  Object.assign(view, { state, takeTurn, openDialog, closeDialog });
   state.totalCorrect = 50;
   Social.maybePromptRating('streak5');
   Social.maybePromptRating('streak10');

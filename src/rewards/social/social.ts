@@ -29,7 +29,8 @@ const remember = (change: SocialRecord): boolean =>
 const mayAsk = () => mayAskForRating(readMemory(), view.state?.totalCorrect ?? 0, Date.now());
 
 function maybePromptRating(trigger: string): void {
-  if (DEDICATED_TRIGGERS.includes(trigger) && mayAsk()) setTimeout(askForRating, PROMPT_DELAY_MS);
+  if (!DEDICATED_TRIGGERS.includes(trigger) || !mayAsk()) return;
+  view.takeTurn?.('rating', askForRating, PROMPT_DELAY_MS);
 }
 
 function askForRating(): void {

@@ -50,9 +50,8 @@ export function updateHUD(): void {
   const fill = $('project-fill');
   if (fill) fill.style.width = `${(state.projectCount / PROJECT_ANSWERS) * 100}%`;
 
-  write('hint-btn', `📜 ${hints}`);
-  const hintButton = $('hint-btn');
-  if (hintButton) hintButton.style.opacity = hints > 0 ? '1' : '0.4';
+  if (!run.drillActive) write('hint-btn', `📜 ${hints}`);
+  $('hint-btn')?.classList.toggle('empty', hints === 0);
   write('blitz-hi-btn', `Best: ${state.blitzHighScore || 0}`);
 }
 
@@ -86,8 +85,15 @@ export function applyZenTheme(): void {
 export function toggleSound(): void {
   const muted = view.SoundEngine?.toggleMute() === true;
   showMuted(muted);
+  view.MegaVoice?.followMute?.();
+  if (muted) silenceSpeech();
   if (muted) showDispatch('🔇 SOUND OFF', '🔇');
   else showDispatch('🔊 SOUND ON', '🔊');
+}
+
+function silenceSpeech(): void {
+  view.Voice?._stopAll();
+  globalThis.speechSynthesis?.cancel();
 }
 
 export function _initMuteBtn(): void {

@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest';
-import { clearToasts, showDispatch } from './toasts';
+import { run } from '../state/run-variables';
+import { clearToasts, dropAnswerToast, showDispatch, showGainToast, showToastNow } from './toasts';
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -39,4 +40,40 @@ test('a message after a screen change shows at once and stays its full time', ()
   expect(shown()).toBe('🏰NEW');
   vi.advanceTimersByTime(60_000);
   expect(shown()).toBeNull();
+});
+
+const STEPS: Record<string, (text: string) => void> = {
+  news: text => showDispatch(text, '·'),
+  gain: text => showGainToast(text, '·'),
+  hint: text => showToastNow('answer', text, '·'),
+  wait: ms => vi.advanceTimersByTime(Number(ms)),
+  next() {
+    run.currentProb = { ...run.currentProb };
+    dropAnswerToast();
+  },
+};
+
+test.each([
+  ['a gain replaces the last one', 'gain:A next gain:B', 'B'],
+  ['the gains of one answer stand together', 'gain:A gain:B', 'B\nA'],
+  ['news does not wait for a gain', 'gain:A news:B', 'B'],
+  ['a gain neither cuts off news nor comes late', 'news:A gain:B wait:4350', null],
+  ['a hint shows at once', 'news:A news:B hint:C', 'C'],
+  ['a hint leaves with its problem', 'hint:A next', null],
+  ['news that a hint cut off comes again', 'news:A news:B hint:C next', 'A'],
+  ['news that was read does not', 'news:A news:B wait:3000 hint:C next', 'B'],
+  ['news behind a hint is not starved by gains', 'hint:A news:B gain:C next gain:D', 'B'],
+])('%s', (_, steps, text) => {
+  for (const [step = '', value = ''] of steps.split(' ').map(word => word.split(':'))) {
+    STEPS[step]?.(value);
+  }
+  expect(shown()).toBe(text && `·${text}`);
+});
+
+test.each([
+  ['🔥 STREAK RESTORED! 7 🔥', '🔥', '🔥STREAK RESTORED! 7'],
+  ['💡 ANSWER IS: 7', '📜', '📜💡 ANSWER IS: 7'],
+])('"%s" shows its icon %s once', (msg, icon, text) => {
+  showDispatch(msg, icon);
+  expect(shown()).toBe(text);
 });

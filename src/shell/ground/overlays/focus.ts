@@ -10,6 +10,9 @@ const layers: Layer[] = [];
 
 const CONTROLS = 'button, input, select, textarea, a[href], [tabindex="0"]';
 
+/** A finger that was on its way to a key has landed by then. */
+const SHIELD_MS = 400;
+
 const isShown = (element: HTMLElement) =>
   element.isConnected && element.getClientRects().length > 0;
 
@@ -21,6 +24,8 @@ const uppermost = (): Layer | undefined =>
     .filter(layer => isShown(layer.element))
     .sort((a, b) => heightOf(a) - heightOf(b))
     .at(-1);
+
+export const hasOpenLayer = (): boolean => layers.some(layer => isShown(layer.element));
 
 const controlsOf = (element: HTMLElement) =>
   [...element.querySelectorAll<HTMLElement>(CONTROLS)].filter(
@@ -41,9 +46,23 @@ export function holdFocus(element: HTMLElement, close?: () => void): void {
 
 function enter(element: HTMLElement): void {
   if (element.contains(document.activeElement)) return;
-  const first = element.querySelector<HTMLElement>('[data-first]') ?? controlsOf(element)[0];
+  const unasked = element.querySelector<HTMLElement>('[data-unasked]');
+  if (unasked) catchStrayPresses(unasked);
+  const first =
+    unasked ?? element.querySelector<HTMLElement>('[data-first]') ?? controlsOf(element)[0];
   // A layer taller than the view is read from its top.
   first?.focus({ preventScroll: true });
+}
+
+/** A card that opens by itself gets the Enter and the tap that were meant for an answer: they press nothing. */
+function catchStrayPresses(card: HTMLElement): void {
+  card.tabIndex = -1;
+  const shield = document.createElement('div');
+  shield.className = 'tap-shield';
+  // A press beside the card would take the focus from it.
+  shield.addEventListener('mousedown', event => event.preventDefault());
+  document.body.append(shield);
+  setTimeout(() => shield.remove(), SHIELD_MS);
 }
 
 /** Gives the focus back to where it was before the layer opened. */
@@ -75,7 +94,7 @@ function keepInside(element: HTMLElement, event: KeyboardEvent): void {
   const controls = controlsOf(element);
   const edge = event.shiftKey ? controls[0] : controls.at(-1);
   const next = event.shiftKey ? controls.at(-1) : controls[0];
-  const inside = element.contains(document.activeElement);
+  const inside = controls.includes(document.activeElement as HTMLElement);
   if (!next || (inside && document.activeElement !== edge)) return;
   event.preventDefault();
   next.focus();

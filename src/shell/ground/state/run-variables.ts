@@ -56,6 +56,9 @@ export const run = {
   _e3dActive: false,
 };
 
+export const isTimedModeRunning = (): boolean =>
+  run.decreeActive || run.blitzActive || run.bossActive || run.marathonActive;
+
 export interface DecreeData {
   count: number;
   score: number;

@@ -33,6 +33,7 @@ export function ruvNav(tab: string): void {
   if (SCREEN_OF_TAB[tab] === getActiveScreen()) {
     highlightTab(tab);
     if (tab === 'battle') scrollToQuests(50);
+    if (tab === 'study') $('app')?.scrollTo(0, 0);
   } else {
     openTab(tab);
   }

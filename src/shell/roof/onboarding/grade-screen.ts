@@ -2,6 +2,7 @@ import { initTableMastery } from '../../../practice/skill/fact-mastery';
 import { $ } from '../../../shared/element';
 import { readStored, writeStored } from '../../../shared/stored';
 import { showDispatch } from '../../ground/hud/toasts';
+import { takeTurn } from '../../ground/overlays/turns';
 import { showScreen } from '../../ground/screens/show-screen';
 import { gradeRow } from '../../ground/standing/grades';
 import { keepMentor } from '../../ground/state/keep-mentor';
@@ -91,6 +92,8 @@ function chooseMentor(): void {
 
 function greetNewRuler(): void {
   const name = (state.name || 'Ruler').toUpperCase();
-  showDispatch(`YOUR EMPIRE AWAITS, ${name}! GRADE ${state.grade} UNLOCKED!`, '👑');
-  setTimeout(() => view.Mentor?.show('welcome'), 2500);
+  const greeting = `YOUR EMPIRE AWAITS, ${name}! GRADE ${state.grade} UNLOCKED!`;
+  // Today's bonus is on its way, and goes first.
+  takeTurn('greeting', () => showDispatch(greeting, '👑'), 700);
+  takeTurn('greeting', () => view.Mentor?.show('welcome'), 2500);
 }

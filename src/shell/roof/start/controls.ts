@@ -10,6 +10,7 @@ import { renderTeacherHQ } from '../../../online/classroom/teacher-screen';
 import { showWisdom } from '../../../practice/lessons/wisdom-screen';
 import { startRoyalDecree } from '../../../practice/modes/daily-decree';
 import { submitGraphingAnswer } from '../../../practice/modes/graphing-answer';
+import { watchGameScreen } from '../../../practice/play/free-room';
 import { bindKeypad } from '../../../practice/play/keypad';
 import { renderBattlePass } from '../../../rewards/battle-pass/battle-pass';
 import { renderShop } from '../../../rewards/shop/shop-screen';
@@ -111,6 +112,7 @@ export function bindControls(): void {
   onEnter('restore-code-input', performRestore);
   $('restore-code-input')?.addEventListener('input', tidyTypedCode);
   bindKeypad();
+  watchGameScreen();
   bindQuizKeys();
   document.addEventListener('visibilitychange', () => {
     if (document.visibilityState === 'visible' && state.name) countVisit();

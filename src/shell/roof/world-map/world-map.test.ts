@@ -93,11 +93,11 @@ test('the first visit brings the lesson and the news, a later one goes straight 
   });
   state.lastLogin = dayText(new Date());
   enterWorld('division');
-  expect(textOf('dispatch')).toBe('➗ DIVISION VALLEY UNLOCKED! NEW WORLD DISCOVERED!');
+  expect(textOf('dispatch')).toBe('DIVISION VALLEY UNLOCKED! NEW WORLD DISCOVERED!');
   expect(state.tutorialsSeen).toEqual(['divide']);
   finishLesson();
   enterWorld('division');
-  expect(textOf('dispatch')).toBe('➗ DIVISION VALLEY UNLOCKED! NEW WORLD DISCOVERED!');
+  expect(textOf('dispatch')).toBe('DIVISION VALLEY UNLOCKED! NEW WORLD DISCOVERED!');
   expect(document.getElementById('dispatch')!.className).toBe('');
   expect(happened).toEqual(['lesson divide', 'welcome on screen-game', 'welcome on screen-game']);
 });

@@ -1,0 +1,69 @@
+import { $ } from '../../../shared/element';
+import { shownToast } from '../hud/toasts';
+import { isTimedModeRunning, run } from '../state/run-variables';
+import { hasOpenLayer } from './focus';
+
+/** What may have the player's attention already. */
+const BUSY = {
+  // The result of a marathon is a toast, and still belongs to its run.
+  run: () => isTimedModeRunning() || shownToast() === 'result',
+  // The mentor picker comes from another script, which keeps its own list of layers.
+  layer: () => hasOpenLayer() || $('mentor-intro-modal') !== null || run._e3dActive,
+  achievement: () => $('achievement-toast')?.classList.contains('show') === true,
+  toast: () => shownToast() !== undefined,
+};
+
+interface Manners {
+  yieldsTo: readonly (keyof typeof BUSY)[];
+  /** After waiting so long it would be stale, and stays away. */
+  patienceMs: number;
+}
+
+const ENDLESS = Number.POSITIVE_INFINITY;
+
+/** Everything that shows itself unasked, and what it gives way to. */
+const GUESTS = {
+  dailyBonus: { yieldsTo: ['run', 'layer'], patienceMs: ENDLESS },
+  chest: { yieldsTo: ['run', 'layer', 'achievement'], patienceMs: ENDLESS },
+  rating: { yieldsTo: ['run', 'layer', 'achievement'], patienceMs: ENDLESS },
+  achievement: { yieldsTo: ['layer', 'achievement'], patienceMs: ENDLESS },
+  greeting: { yieldsTo: ['run', 'layer', 'achievement', 'toast'], patienceMs: 20_000 },
+  // These speak of the answer just given.
+  streakOffer: { yieldsTo: ['run', 'layer'], patienceMs: 0 },
+  advice: { yieldsTo: ['run', 'layer'], patienceMs: 0 },
+  mentor: { yieldsTo: ['layer', 'achievement'], patienceMs: 0 },
+} satisfies Record<string, Manners>;
+
+type Guest = keyof typeof GUESTS;
+
+const LOOK_AGAIN_MS = 300;
+
+/** In the order in which they came. */
+const waiting = new Set<{ guest: Guest; show: () => void; since: number }>();
+let nextLook: ReturnType<typeof setTimeout> | undefined;
+
+export const mayShow = (guest: Guest): boolean =>
+  !GUESTS[guest].yieldsTo.some(other => BUSY[other]());
+
+/** Calls `show` once the guest disturbs nothing, at the earliest after `delayMs`; never, if it is stale by then. */
+export function takeTurn(guest: Guest, show: () => void, delayMs = 0): void {
+  if (GUESTS[guest].patienceMs === 0 && !mayShow(guest)) return;
+  if (delayMs > 0) {
+    setTimeout(takeTurn, delayMs, guest, show);
+    return;
+  }
+  waiting.add({ guest, show, since: performance.now() });
+  admit();
+}
+
+/** Runs and layers end in many ways, some without a word, so the waiting look for themselves. */
+function admit(): void {
+  clearTimeout(nextLook);
+  for (const entry of waiting) {
+    const { guest, show, since } = entry;
+    const isFree = mayShow(guest);
+    if (isFree || performance.now() - since >= GUESTS[guest].patienceMs) waiting.delete(entry);
+    if (isFree) show();
+  }
+  if (waiting.size > 0) nextLook = setTimeout(admit, LOOK_AGAIN_MS);
+}
