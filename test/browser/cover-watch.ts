@@ -3,6 +3,7 @@ import type { Page } from 'playwright-core';
 /** A text, since a function would lose its helpers on the way into the page. */
 const WATCH = `
   window.faults = new Set();
+  addEventListener('error', event => faults.add(event.message));
   const get = selector => document.querySelector(selector);
   const box = selector => get(selector).getBoundingClientRect();
   const textBox = element => {

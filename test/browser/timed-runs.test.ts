@@ -110,7 +110,9 @@ test.each([
       await solve(1);
     }
     await tellStory();
-    await page.locator('#mentor-popup').waitFor();
+    // He pauses between two lines, and for an achievement.
+    await page.waitForFunction(`Mentor.show('streak5'),
+      document.getElementById('mentor-popup')?.style.opacity === '1'`);
     for (let i = 0; i < 3; i++) await miss();
     await page.locator('#screen-worldmap.active').waitFor();
     expect(await toast(/^MARATHON: 5 correct!/).count()).toBe(1);

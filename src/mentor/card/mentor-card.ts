@@ -63,7 +63,8 @@ function settle(): void {
 function followLayout(): void {
   layoutWatch?.disconnect();
   layoutWatch = new ResizeObserver(settle);
-  for (const element of [document.body, ...keptClear()]) layoutWatch.observe(element);
+  for (const element of keptClear()) layoutWatch.observe(element, { box: 'border-box' });
+  window.addEventListener('resize', settle);
 }
 
 export function show(event: string): void {
@@ -115,6 +116,7 @@ export function dismiss(): void {
   if (!popup) return;
   visible = false;
   layoutWatch?.disconnect();
+  window.removeEventListener('resize', settle);
   popup.style.opacity = '0';
   popup.style.pointerEvents = 'none';
   clearTimeout(dismissTimer);

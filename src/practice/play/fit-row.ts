@@ -16,6 +16,8 @@ const SQUEEZES = [
 /** The badge of the difficulty reaches this far into the slate. */
 const HEAD_ROOM = 8;
 
+const PRAISE_HEIGHT = 44;
+
 /** Scales a long problem down to the width of its card. */
 export function _fitProblemRow(): void {
   const row = $('problem-row');
@@ -37,7 +39,7 @@ export function fitProblem(): void {
     if (holdsItsParts(card)) break;
   }
   _fitProblemRow();
-  keepPraiseBelow();
+  keepPraiseOff(card);
 }
 
 function holdsItsParts(card: HTMLElement): boolean {
@@ -48,8 +50,15 @@ function holdsItsParts(card: HTMLElement): boolean {
   );
 }
 
-function keepPraiseBelow(): void {
-  const foot = $('problem-row')?.getBoundingClientRect().bottom ?? 0;
-  const screenTop = $('screen-game')?.getBoundingClientRect().top ?? 0;
-  $('compliment')?.style.setProperty('padding-top', `${foot - screenTop}px`);
+/** Praise stands below the problem, or above the slate where the keys leave it no room. */
+function keepPraiseOff(card: HTMLElement): void {
+  const praise = $('compliment')?.style;
+  const [screen, row, pad] = ['screen-game', 'problem-row', 'pad'].map(id =>
+    $(id)?.getBoundingClientRect(),
+  );
+  if (!praise || !screen || !row || !pad) return;
+  const floor = pad.top > row.bottom ? pad.top : screen.bottom;
+  const goesAbove = row.height > 0 && floor - row.bottom < PRAISE_HEIGHT;
+  praise.paddingTop = goesAbove ? '0' : `${Math.max(0, row.bottom - screen.top)}px`;
+  praise.paddingBottom = goesAbove ? `${screen.height - card.offsetTop}px` : '';
 }

@@ -3,13 +3,14 @@ import { fitProblem } from './fit-row';
 
 /** Follows the game screen through turns of the phone, banners and the bars of timed runs. */
 export function watchGameScreen(): void {
-  const watch = (id: string, onResize: () => void) => {
-    const element = $(id);
-    if (element) new ResizeObserver(onResize).observe(element);
-  };
-  watch('problem-card', fitProblem);
-  watch('problem-card', markFreeRoom);
-  watch('game-gold', markFreeRoom);
+  const watch = new ResizeObserver(() => {
+    fitProblem();
+    markFreeRoom();
+  });
+  // By their outer size, which fitting leaves as it is.
+  for (const part of document.querySelectorAll('.game-top, #game-gold, #problem-card')) {
+    watch.observe(part, { box: 'border-box' });
+  }
 }
 
 /** Tells the style sheet where messages hide nothing that counts: beside the purse, and on the tabs. */
