@@ -163,6 +163,20 @@ test('a house is built on free ground only, and the earth before a door is for w
   await page.waitForFunction('__dbg.hero().z < 8');
 });
 
+test('inside the main view, the schoolhouse leads to the study screen and opens no room', async () => {
+  page = await (await game.device(VILLAGE)).newPage();
+  errors = [];
+  const body = `<div id="empire3d-overlay"><iframe src="${VILLAGE.page}"></iframe></div>
+    <script>ruvNav = tab => { document.title = tab; }</script>`;
+  await page.route('**/host.html', route => route.fulfill({ contentType: 'text/html', body }));
+  await page.goto(`${game.address}/play/host.html`);
+  const world = page.frames()[1];
+  await world.waitForFunction('window.__quest');
+  await world.evaluate('__dbg.openRoom("school")');
+  const shown = [await page.isVisible('iframe'), await world.locator('#room.open').count()];
+  expect([await page.title(), ...shown]).toEqual(['study', false, 0]);
+});
+
 test('the adventure asks for nothing of the village', async () => {
   await open(WORLD);
   expect(asked.some(url => url.includes('start-adventure'))).toBe(true);

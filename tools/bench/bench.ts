@@ -6,6 +6,7 @@ import { benchCity3d } from './city3d';
 import { benchGenerators } from './generators';
 import { benchPage } from './page';
 import { benchTileWorld } from './tile-world';
+import { benchVillage } from './village';
 import { benchWorld } from './world3d';
 import { benchLand } from './world3d-land';
 
@@ -14,6 +15,7 @@ const rows = [
   ...(await benchPage()),
   ...(await benchCity()),
   ...(await benchWorld()),
+  ...(await benchVillage()),
   ...(await benchArcade()),
   ...benchLand(),
   ...(await benchCity3d()),

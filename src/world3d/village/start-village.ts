@@ -1,4 +1,5 @@
 import { Vector3 } from 'three';
+import { zoomTo } from '../engine/cameras/map-camera';
 import { debugTools } from '../engine/hooks/debug-tools';
 import { publish } from '../engine/hooks/publish';
 import { vScreen } from '../engine/screen-points';
@@ -18,8 +19,12 @@ import { swirlPortal } from './tale/portal';
 import { questHooks } from './tale/quest-hooks';
 import { routeTap } from './tap-router';
 
+const LOW_SCREEN_PX = 500;
+
 export function startVillage(): void {
   openStores();
+  // From the usual height, a phone on its side shows houses too small for a finger.
+  if (innerHeight < LOW_SCREEN_PX) zoomTo(17);
   addVillage();
   addBystanders();
   addVillagers();

@@ -1,7 +1,7 @@
 import type { Object3D, Raycaster } from 'three';
 import type { Aim } from '../engine/slots';
 import { sfx } from '../engine/sound/effects';
-import { player } from '../engine/view-state';
+import { cam, player } from '../engine/view-state';
 import { cancelBuild, isPlacing, moveGhost } from './building/build-mode';
 import { closePage } from './page/building-page';
 import { openRoom } from './rooms/themed-rooms';
@@ -13,7 +13,7 @@ const distanceTo = (ray: Raycaster, object: Object3D | null): number =>
 
 /** What the nearest of the objects stands for, unless the hero stands before it. */
 function pick<Meaning>(ray: Raycaster, objects: Map<Object3D, Meaning>): Meaning | undefined {
-  let nearest = distanceTo(ray, player.hero);
+  let nearest = distanceTo(ray, cam.viewMode === 'first' ? null : player.hero);
   let picked: Meaning | undefined;
   for (const [object, meaning] of objects) {
     const distance = distanceTo(ray, object);

@@ -2,6 +2,7 @@
 import { $ } from '../../../shared/element';
 import { _bust } from '../../engine/assets/release-token';
 import { lookAtPoint } from '../../engine/cameras/map-camera';
+import { drawViewMode } from '../../engine/cameras/view-modes';
 import { groundAt } from '../../engine/screen-points';
 import { cam, target } from '../../engine/view-state';
 import { snap } from '../../engine/world-layout';
@@ -22,6 +23,7 @@ function rememberCamera(): () => void {
   return () => {
     Object.assign(cam, { viewMode, camElev, camYawTarget, camYaw: camYawTarget });
     lookAtPoint(x, z, viewSize);
+    drawViewMode();
   };
 }
 
@@ -29,11 +31,13 @@ function rememberCamera(): () => void {
 export function frameBuilding({ tx, tz, rot, foot }: VillageBuilding): void {
   putCameraBack ??= rememberCamera();
   const freePx = Math.max(roomBoard().offsetTop, innerHeight / 4);
-  const pxPerUnit = Math.min(freePx / (foot * 1.5 + 2.5), innerWidth / (foot * 2.2 + 2));
+  // On a lying phone the whole building would be tiny: its roof may run off the top.
+  const stagePx = Math.max(freePx, innerHeight / 2);
+  const pxPerUnit = Math.min(stagePx / (foot * 1.5 + 2.5), innerWidth / (foot * 2.2 + 2));
   const [x, z, camYaw] = [snap(tx), snap(tz), rot - SIDEWAYS_RAD];
   Object.assign(cam, { viewMode: 'iso', camElev: 0.82, camYaw, camYawTarget: camYaw });
   lookAtPoint(x, z, innerHeight / 2 / pxPerUnit);
-  const wanted = groundAt(innerWidth / 2, freePx * 0.68);
+  const wanted = groundAt(innerWidth / 2, freePx - 0.25 * stagePx);
   if (wanted) lookAtPoint(2 * x - wanted.x, 2 * z - wanted.z);
 }
 

@@ -11,7 +11,7 @@ const MERCHANT = {
   file: 'merchant_lady2_opt',
   x: 13.4,
   z: 2.6,
-  turnRad: 0.6 * Math.PI,
+  turnRad: -0.4 * Math.PI,
   shade: 0.8,
 };
 const GIRL = { file: 'village_girl_opt', x: 3.4, z: 6.2, turnRad: -0.42 * Math.PI, shade: 0.7 };

@@ -12,6 +12,8 @@ export interface Marker {
 }
 
 const GATE_RING = { inner: 1.7, outer: 2.1, color: 0xffe07a, opacity: 0.75 };
+/** The usual pale gold would not show on it. */
+const ON_MILK = { lift: 0.34, color: 0xffb81f };
 const HUT_RING = { inner: 2, outer: 2.4, color: 0xff8d8d, opacity: 0.7 };
 
 /** The road runs over hills: bends a shape that lies round a marker to their slope. */
@@ -64,7 +66,7 @@ function windingSlab(width: number, height: number, length: number): BufferGeome
 }
 
 function furnishRiver(group: Group): void {
-  const milk = { color: 0xeaf2ff, emissive: 0x6a665c, roughness: 0.3, metalness: 0.1 };
+  const milk = { color: 0xeaf2ff, emissive: 0xb8b2a4, roughness: 0.3, metalness: 0.1 };
   group.add(
     partOf(drape(windingSlab(3.2, 0.3, 16), group), 0.1, milk),
     // Its banks are of kissel.
@@ -75,7 +77,7 @@ function furnishRiver(group: Group): void {
 const FURNISH = { stove: furnishStove, tree: furnishTree, river: furnishRiver };
 
 export function gateMarker({ kind, x }: Gate): Marker {
-  const marker = addMarker(x, kind === 'river' ? { ...GATE_RING, lift: 0.34 } : GATE_RING);
+  const marker = addMarker(x, kind === 'river' ? { ...GATE_RING, ...ON_MILK } : GATE_RING);
   FURNISH[kind](marker.group);
   return marker;
 }
