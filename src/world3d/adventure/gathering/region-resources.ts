@@ -24,7 +24,10 @@ export const SECTOR_BIOMES = [
   { region: 5, kind: 'gold', count: 3, centre: [14, -31], radius: 18, spacing: 13 },
 ] as const;
 
-type Biome = Omit<(typeof SECTOR_BIOMES)[number], 'count'> & { count: number };
+type Biome = Omit<(typeof SECTOR_BIOMES)[number], 'count' | 'radius'> & {
+  count: number;
+  radius: number;
+};
 
 /** The points handed out, also those that found their ground taken. */
 export const bioCounts = { wood: 0, food: 0, stone: 0, gold: 0, aether: 0 };
@@ -75,7 +78,8 @@ export function scatterResources(): void {
     const hasBush = () =>
       gatherNodes.some(node => node.kind === 'food' && onVillageBank(node.g.position));
     for (let sowings = 1; !hasBush() && sowings < MOST_SOWINGS; sowings++) {
-      sow({ ...biome, count: 1 });
+      // Ever farther out, since a large kingdom may have built over the whole patch.
+      sow({ ...biome, count: 1, radius: biome.radius + sowings / 4 });
     }
   }
 }
