@@ -8,8 +8,8 @@ let sources: { track: string; loop: boolean }[];
 let gain: { value: number; ramps: [level: number, seconds: number][] };
 
 class FakeContext {
-  state = 'running';
   currentTime = 0;
+  resume = async () => {};
   createGain = () => ({
     connect: () => {},
     gain: {

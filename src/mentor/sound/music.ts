@@ -12,6 +12,7 @@ const FLOOR = 0.0001;
 
 let ready = false;
 let started = false;
+let givesWay = false;
 let ctx: AudioContext | null = null;
 let gain: GainNode | null = null;
 let source: AudioBufferSourceNode | null = null;
@@ -35,9 +36,10 @@ function init(): void {
     gain.connect(audio.destination);
     ctx = audio;
     chooseLead();
-    _preload();
-    // Browsers let no music start before the player has touched the page.
+    // Browsers let no music start before the player has touched the page. Nor is any fetched
+    // until then: the tracks weigh more than the whole first screen.
     document.addEventListener('click', startWithFirstTap, { once: true, capture: true });
+    document.addEventListener('visibilitychange', runOrRest);
   } catch {
     ctx = null;
   }
@@ -52,12 +54,15 @@ function chooseLead(): void {
 
 async function startWithFirstTap(): Promise<void> {
   started = true;
-  resume();
+  runOrRest();
   if (on) await playOnceLoaded(1500);
 }
 
-function resume(): void {
-  if (ctx?.state === 'suspended') ctx.resume().catch(() => {});
+/** The track waits where it is while the game is out of sight, or other music plays. */
+function runOrRest(): void {
+  if (!ctx || !started) return;
+  const change = givesWay || document.hidden ? ctx.suspend() : ctx.resume();
+  change.catch(() => {});
 }
 
 /** Loads all tracks once; whoever asks again waits for the same load. */
@@ -131,7 +136,7 @@ function toggle(): boolean {
     fadeTo(0, 0.6);
     return on;
   }
-  resume();
+  runOrRest();
   if (source) fadeTo(audibleVolume(), 0.8);
   else void playOnceLoaded(800);
   return on;
@@ -147,4 +152,9 @@ export const MusicEngine = {
     if (on && started) fadeTo(audibleVolume(), 0.15);
   },
   getVolume: () => volume,
+  /** The 3D world has music of its own. */
+  giveWay(toOtherMusic: boolean) {
+    givesWay = toOtherMusic;
+    runOrRest();
+  },
 };

@@ -5,6 +5,7 @@ import { updateHUD } from '../../ground/hud/hud';
 import { state } from '../../ground/state/player-state';
 import { run } from '../../ground/state/run-variables';
 import { saveState } from '../../ground/state/save';
+import { view } from '../../ground/view';
 
 const WORLD_3D = 'prototype_3d_empire/index.html?mode=adventure';
 const CITY_3D_KEY = 'zq_empire3d';
@@ -21,12 +22,14 @@ export function openEmpire3D(): boolean {
   overlay.style.display = 'block';
   frame.focus();
   run._e3dActive = true;
+  view.MusicEngine?.giveWay(true);
   return true;
 }
 
 /** Takes the view and the coins back from the 3D world. */
 export function leaveWorld3D(): void {
   run._e3dActive = false;
+  view.MusicEngine?.giveWay(false);
   $('empire3d-frame')?.blur();
   const overlay = $('empire3d-overlay');
   if (overlay) overlay.style.display = 'none';
