@@ -16,8 +16,17 @@ const WATCH = `
     Math.min(a.bottom, b.bottom) - Math.max(a.top, b.top) > 2;
   const PRECIOUS = ['#problem-card', '#help-btn-game', '#hint-btn', '#pad', '#game-gold'];
 
-  const look = () => {
-    requestAnimationFrame(look);
+  // A frame's work begins before the page has fitted itself: what counts is still there in the next.
+  let before = [];
+  const watch = () => {
+    const found = [];
+    look(fault => found.push(fault));
+    for (const fault of found) if (before.includes(fault)) faults.add(fault);
+    before = found;
+    requestAnimationFrame(watch);
+  };
+
+  const look = note => {
     if (!get('#screen-game.active') || get('.mode-result.show')) return;
     // Things are judged where they come to rest.
     const isMoving = element =>
@@ -30,22 +39,17 @@ const WATCH = `
     for (const cover of ['#dispatch', '#mentor-popup', '#achievement-toast', '#advisor-box', '.veil', '#mystery-overlay']) {
       for (const precious of isUp(get(cover)) ? PRECIOUS : []) {
         const isShaken = isMoving(get('#app')) || isMoving(get(precious));
-        if (!isShaken && meet(box(cover), box(precious))) faults.add(cover + ' on ' + precious);
+        if (!isShaken && meet(box(cover), box(precious))) note(cover + ' on ' + precious);
       }
     }
     const told = get('#dispatch.show')?.textContent.match(/answer(?: is)?: (\\S+)/i)?.[1];
-    if (told && told !== String(currentProb.ans)) faults.add('the answer to another problem');
+    if (told && told !== String(currentProb.ans)) note('the answer to another problem');
 
-    // A new problem is fitted within its first frame.
-    if (Date.now() - problemStartTime < 100 || window.seen !== currentProb) {
-      window.seen = currentProb;
-      return;
-    }
     const [sum, slate] = [box('#problem-row'), box('#problem-card')];
-    if (sum.top < slate.top || sum.bottom > slate.bottom + 1) faults.add('the sum leaves the slate');
-    if (isUp(get('#compliment')) && meet(textBox(get('#compliment')), sum)) faults.add('praise on the sum');
+    if (sum.top < slate.top || sum.bottom > slate.bottom + 1) note('the sum leaves the slate');
+    if (isUp(get('#compliment')) && meet(textBox(get('#compliment')), sum)) note('praise on the sum');
   };
-  look();`;
+  watch();`;
 
 /** Looks at every frame of the game screen from now on. The function answers what was in the way. */
 export async function watchCovers(page: Page): Promise<() => Promise<string[]>> {

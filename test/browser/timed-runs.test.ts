@@ -15,12 +15,12 @@ afterAll(() => game.close());
 const SMALL = { width: 360, height: 640 };
 const LYING = { width: 844, height: 390 };
 
-/** A child of the village, one answer short of a finished project, with the note about the app still open. */
-async function arrive({ size, store }: Visit) {
+/** A child one answer short of a finished project, with the note about the app still open. */
+async function arrive({ size, store }: Visit, currentWorld = 'village', currentMode = 'add') {
   const state = {
     ...PLAYERS.middle.state,
-    currentWorld: 'village',
-    currentMode: 'add',
+    currentWorld,
+    currentMode,
     projectCount: 24,
     upgrades: {},
   };
@@ -57,6 +57,11 @@ async function solve(count: number, enter = tapIn): Promise<void> {
   }
   await problemIsOpen();
 }
+
+/** He pauses between two lines, and for an achievement. */
+const mentorSpeaks = () =>
+  page.waitForFunction(`Mentor.show('streak5'), document.getElementById('mentor-popup') &&
+    getComputedStyle(document.getElementById('mentor-popup')).opacity === '1'`);
 
 const miss = async () => tapIn((await rightAnswer()) + 1);
 
@@ -110,9 +115,7 @@ test.each([
       await solve(1);
     }
     await tellStory();
-    // He pauses between two lines, and for an achievement.
-    await page.waitForFunction(`Mentor.show('streak5'),
-      document.getElementById('mentor-popup')?.style.opacity === '1'`);
+    await mentorSpeaks();
     for (let i = 0; i < 3; i++) await miss();
     await page.locator('#screen-worldmap.active').waitFor();
     expect(await toast(/^MARATHON: 5 correct!/).count()).toBe(1);
@@ -120,3 +123,14 @@ test.each([
   },
   60_000,
 );
+
+test('at leisure, in a world without tabs, sage, mentor and achievement keep off the sum', async () => {
+  const faults = await arrive({ size: SMALL }, 'division', 'divide');
+  await page.evaluate(`enterWorld('division')`);
+  await miss();
+  await page.locator('#advisor-box').waitFor();
+  await mentorSpeaks();
+  await page.evaluate(`showAchievementToast({ icon: '🐲', name: 'Dragon Tamer', reward: 500 })`);
+  await page.locator('#achievement-toast.show').waitFor({ state: 'detached' });
+  expect(await faults()).toEqual([]);
+});

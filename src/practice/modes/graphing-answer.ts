@@ -18,7 +18,7 @@ export function submitGraphingAnswer(choice: string): void {
   const isRight = choice === String(problem.ans);
   showVerdict(choice, isRight ? 'correct' : 'wrong');
   // The chosen button is about to go; from here the Tab key reaches the next choices.
-  $('graphing-choices')?.focus({ preventScroll: true });
+  $('problem-card')?.focus({ preventScroll: true });
   explain(problem, isRight);
   if (isRight) {
     handleCorrect(elapsed);

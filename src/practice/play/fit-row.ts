@@ -16,7 +16,8 @@ const SQUEEZES = [
 /** The badge of the difficulty reaches this far into the slate. */
 const HEAD_ROOM = 8;
 
-const PRAISE_HEIGHT = 44;
+const PRAISE_HEIGHT = 48;
+const PRAISE_OUTLINE = 6;
 
 /** Scales a long problem down to the width of its card. */
 export function _fitProblemRow(): void {
@@ -59,6 +60,8 @@ function keepPraiseOff(card: HTMLElement): void {
   if (!praise || !screen || !row || !pad) return;
   const floor = pad.top > row.bottom ? pad.top : screen.bottom;
   const goesAbove = row.height > 0 && floor - row.bottom < PRAISE_HEIGHT;
-  praise.paddingTop = goesAbove ? '0' : `${Math.max(0, row.bottom - screen.top)}px`;
+  praise.paddingTop = goesAbove
+    ? '0'
+    : `${Math.max(0, row.bottom - screen.top) + PRAISE_OUTLINE}px`;
   praise.paddingBottom = goesAbove ? `${screen.height - card.offsetTop}px` : '';
 }

@@ -68,6 +68,7 @@ function present({ msg, icon }: ToastEntry, kind: ToastKind): void {
   shown = { msg, icon, kind, since: performance.now(), problem: run.currentProb };
   $('dispatch-msg')?.replaceChildren(withoutIcon(msg, icon));
   $('dispatch-icon')?.replaceChildren(icon);
+  $('dispatch')?.setAttribute('data-kind', kind);
   $('dispatch')?.classList.add('show');
   run.dispatchTimer = setTimeout(() => {
     hide();
