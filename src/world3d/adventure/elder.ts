@@ -10,7 +10,7 @@ import { adventure } from './adventure-state';
 import { tell } from './guide-voice';
 import { WISDOM } from './story-lines';
 
-export const ELDER_SPOT = { x: -1.5, z: 5.5 };
+const ELDER_SPOT = { x: -1.5, z: 5.5 };
 
 let guideMx: AnimationMixer | undefined;
 

@@ -57,6 +57,8 @@ export function addNode(kind: 'wood' | 'food', x: number, z: number): void {
     color: 0xffd23d,
     opacity: 0,
   });
+  // Drawn after the fog of a locked region, which would put it out.
+  ring.renderOrder = 3;
   const species = kind === 'wood' ? 'fir' : kind;
   const node: GatherNode = {
     g,
