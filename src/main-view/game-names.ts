@@ -96,21 +96,52 @@ export { speakText } from '../practice/lessons/speak-text';
 export { WISDOM_LIBRARY } from '../practice/lessons/wisdom-library';
 export { pickWisdom, showWisdom } from '../practice/lessons/wisdom-screen';
 export { EquationEngine } from '../practice/lessons/worked-solution';
-export { closeBossResult, endBoss, startBossBattle } from '../practice/modes/boss-battle';
+export {
+  _hitBoss,
+  _updateBossBar,
+  closeBossResult,
+  endBoss,
+  startBossBattle,
+} from '../practice/modes/boss-battle';
 export { _pickBoss, BOSS_ROSTER } from '../practice/modes/boss-roster';
-export { closeDecreeResult, endDecree, startRoyalDecree } from '../practice/modes/daily-decree';
+export {
+  closeDecreeResult,
+  endDecree,
+  startRoyalDecree,
+  tickDecree,
+  updateDecreeBar,
+} from '../practice/modes/daily-decree';
 export { FC_TIPS } from '../practice/modes/flashcard-tips';
 export {
+  _buildFcDeck,
   _fcSelectTable,
   _fcSetMode,
+  _renderFcCard,
+  _renderFcTableSelector,
   fcGotIt,
   flipFlashcard,
   showFlashcards,
 } from '../practice/modes/flashcards';
 export { submitGraphingAnswer } from '../practice/modes/graphing-answer';
-export { endMarathon, startMarathon } from '../practice/modes/marathon';
-export { closeBlitzResult, endBlitz, startBlitz } from '../practice/modes/speed-blitz';
-export { startTableDrill } from '../practice/modes/table-drill';
+export {
+  _marathonCorrect,
+  _marathonWrong,
+  _updateMarathonBar,
+  endMarathon,
+  startMarathon,
+} from '../practice/modes/marathon';
+export {
+  _updateBlitzBar,
+  closeBlitzResult,
+  endBlitz,
+  startBlitz,
+} from '../practice/modes/speed-blitz';
+export {
+  _drillNextProblem,
+  _handleDrillCorrect,
+  _handleDrillWrong,
+  startTableDrill,
+} from '../practice/modes/table-drill';
 export { refreshAnswer } from '../practice/play/answer-blank';
 export { checkAnswer, handleKey } from '../practice/play/answer-entry';
 export { CUSTOMER_LINES, getCustomerLine } from '../practice/play/customer-lines';
@@ -120,9 +151,16 @@ export { nextProblem } from '../practice/play/next-problem';
 export { renderMasteryDots, renderProblemRow } from '../practice/play/problem-row';
 export { handleCorrect } from '../practice/play/right-answer';
 export { handleWrong } from '../practice/play/wrong-answer';
+export { _wrapWordProblem } from '../practice/problems/word-problems';
 export { SRS } from '../practice/scheduler/review-boxes';
-export { _pickProblemSRS, pickProblem } from '../practice/selection/choose-problem';
-export { WORLD_NARRATIVE } from '../practice/selection/story-lines';
+export {
+  _pickProblemSRS,
+  _pushRecentKey,
+  getAddRange,
+  pickProblem,
+  pickSmartMultiply,
+} from '../practice/selection/choose-problem';
+export { _getNarrativeLine, WORLD_NARRATIVE } from '../practice/selection/story-lines';
 export { renderVisualArray, shouldShowVisualArray } from '../practice/skill/dot-array';
 export { getMastery, initTableMastery } from '../practice/skill/fact-mastery';
 export {
@@ -206,6 +244,7 @@ export {
 export { checkWeeklyReset, getThisMonday } from '../rewards/weekly';
 export { $ } from '../shared/element';
 export { _esc } from '../shared/escape';
+export { shuffled as _shuffleArr } from '../shared/random';
 export {
   AVATAR_STAGES,
   avatarAnimate,

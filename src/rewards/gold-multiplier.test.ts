@@ -2,12 +2,17 @@ import { expect, test } from 'vitest';
 import { DEFAULT_STATE } from '../shell/ground/state/player-state';
 import { takeGoldMultiplier } from './gold-multiplier';
 
+const SUNDAY = new Date(2026, 0, 4, 12);
 const MONDAY = new Date(2026, 0, 5, 12);
 const FRIDAY = new Date(2026, 0, 9, 12);
 
 test.each([
   [MONDAY, { currentMode: 'add' }, 2],
   [MONDAY, { currentMode: 'multiply', upgrades: { pickaxe: 3, crown: 2 } }, 4.95],
+  [SUNDAY, { currentMode: 'multiply' }, 3],
+  [SUNDAY, { currentMode: 'divide' }, 3],
+  [SUNDAY, { currentMode: 'add_sub' }, 2],
+  [MONDAY, { currentMode: 'divide' }, 2],
   [FRIDAY, { currentMode: 'percent' }, 4],
 ])('on %s %j earns %f times', (now, fields, factor) => {
   expect(takeGoldMultiplier({ ...DEFAULT_STATE, ...fields }, now).factor).toBeCloseTo(factor);

@@ -1,6 +1,6 @@
 import { showDispatch } from '../shell/ground/hud/toasts';
 import { type PlayerState, state } from '../shell/ground/state/player-state';
-import { getDailyTheme } from './daily-theme/theme-of-day';
+import { earnsBonus, getDailyTheme } from './daily-theme/theme-of-day';
 import { upgradeLevel } from './shop/upgrades';
 
 /** Every right answer pays double, whatever else raises it. */
@@ -14,7 +14,7 @@ export function takeGoldMultiplier(
 ): { factor: number; rushEnded: boolean } {
   let factor = 1 + 0.15 * upgradeLevel(player, 'pickaxe') + 0.1 * upgradeLevel(player, 'crown');
   const theme = getDailyTheme(now);
-  if (player.currentMode === theme.mode) factor *= theme.bonus;
+  if (earnsBonus(theme, player.currentMode)) factor *= theme.bonus;
 
   let rushEnded = false;
   if (player.goldRushExpiry > now.getTime() && player.goldRushAnswers > 0) {

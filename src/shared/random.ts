@@ -9,7 +9,7 @@ export const pickOne = <T>(list: readonly T[], random: Random): T =>
   list[Math.floor(random() * list.length)] as T;
 
 /** A new list in random order, every order equally likely. */
-export function shuffled<T>(list: readonly T[], random: Random): T[] {
+export function shuffled<T>(list: readonly T[], random: Random = Math.random): T[] {
   const result = [...list];
   for (let i = result.length - 1; i > 0; i--) {
     const j = Math.floor(random() * (i + 1));

@@ -1,3 +1,4 @@
+import { counted } from '../../shared/counted';
 import { centerParticles } from '../../shell/ground/hud/effects';
 import { showDispatch } from '../../shell/ground/hud/toasts';
 import { state } from '../../shell/ground/state/player-state';
@@ -51,6 +52,9 @@ export function collectAllResources(): void {
   view.Haptic?.correct();
   if (total.gold > 0) centerParticles(GOLD, 30);
   if (total.kp > 0) centerParticles(BLUE, 20);
-  showDispatch(`Collected from ${harvests.length} buildings: ${amountsText(total)}`, '💰');
+  showDispatch(
+    `Collected from ${counted(harvests.length, 'building')}: ${amountsText(total)}`,
+    '💰',
+  );
   cityChanged();
 }

@@ -1,6 +1,7 @@
 import { html, nothing } from 'lit-html';
 import type { ClassDashboard } from '../../../contract/classroom-messages';
 import { WORLDS } from '../../practice/curriculum/worlds';
+import { nounFor } from '../../shared/counted';
 import { $ } from '../../shared/element';
 import { state } from '../../shell/ground/state/player-state';
 import { awaitContent } from '../boards/await-content';
@@ -38,7 +39,7 @@ function numbers(dashboard: ClassDashboard) {
   return html`
     <h2>📊 CLASS DASHBOARD</h2>
     <div class="figures">
-      <div><b>${dashboard.totalStudents}</b> STUDENTS</div>
+      <div><b>${dashboard.totalStudents}</b> ${nounFor(dashboard.totalStudents, 'STUDENT', 'STUDENTS')}</div>
       <div><b>${dashboard.activeThisWeek}</b> ACTIVE THIS WEEK</div>
       <div><b>${dashboard.problemsSolved.toLocaleString()}</b> TOTAL SOLVED</div>
       <div><b>${dashboard.averageAccuracy}%</b> AVG ACCURACY</div>

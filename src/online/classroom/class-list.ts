@@ -2,6 +2,7 @@ import { html, nothing } from 'lit-html';
 import type { RosterRow } from '../../../contract/classroom-messages';
 import type { ClassListAnswer, ClassListRow } from '../../../contract/sync-messages';
 import { APP_SECRET_VAL } from '../../platform/build-settings';
+import { counted } from '../../shared/counted';
 import { $ } from '../../shared/element';
 import { getRankFor } from '../../shell/ground/standing/ranks';
 import { state } from '../../shell/ground/state/player-state';
@@ -44,7 +45,7 @@ async function readClassmates(code: string) {
 }
 
 const studentList = (rows: unknown[], place: 'teacher' | 'lb') => html`
-  <h2>${rows.length} STUDENTS IN CLASS</h2>
+  <h2>${counted(rows.length, 'STUDENT', 'STUDENTS')} IN CLASS</h2>
   <ol class="board ${place === 'lb' ? 'podium' : ''}">${rows}</ol>`;
 
 const rosterRow = (student: RosterRow, index: number) =>

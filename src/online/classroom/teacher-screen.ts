@@ -1,5 +1,6 @@
 import { html, render } from 'lit-html';
 import { live } from 'lit-html/directives/live.js';
+import { counted } from '../../shared/counted';
 import { $ } from '../../shared/element';
 import { showDispatch } from '../../shell/ground/hud/toasts';
 import { showScreen } from '../../shell/ground/screens/show-screen';
@@ -97,15 +98,16 @@ function goalCard() {
   return html`
     <section class="panel class-goal">
       <h2>🎯 WEEKLY GOAL</h2>
-      <small>Set a class-wide weekly target. Every student sees the progress bar on their worldmap
-        and gets a finish-line celebration when the class hits the goal together.</small>
+      <small>Set a class-wide weekly target.</small>
       <label>Each student solves
         <input id="class-goal-input" class="field" type="number" min="0" max=${LARGEST_GOAL}
           inputmode="numeric" .value=${live(String(goal))}>
         <span>problems /&nbsp;week.</span></label>
       <button type="button" class="tile" @click=${saveClassWeeklyGoal}>💾 SET WEEKLY GOAL</button>
       <p>Current goal: <b>${
-        goal > 0 ? `${goal} problems / week / student` : 'No goal set — students play freely.'
+        goal > 0
+          ? `${counted(goal, 'problem')} / week / student`
+          : 'No goal set — students play freely.'
       }</b></p>
     </section>`;
 }
@@ -120,7 +122,9 @@ export function saveClassWeeklyGoal(): void {
     // The goal stands on this device, where the teacher sees it.
   });
   showDispatch(
-    goal > 0 ? `🎯 WEEKLY GOAL SET: ${goal} problems per student` : '🎯 WEEKLY GOAL CLEARED',
+    goal > 0
+      ? `🎯 WEEKLY GOAL SET: ${counted(goal, 'problem')} per student`
+      : '🎯 WEEKLY GOAL CLEARED',
     '🎯',
   );
   renderTeacherHQ();

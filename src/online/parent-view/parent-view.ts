@@ -1,6 +1,7 @@
 import { html } from 'lit-html';
 import type { ParentView, ParentViewAnswer } from '../../../contract/sync-messages';
 import { APP_SECRET_VAL } from '../../platform/build-settings';
+import { nounFor } from '../../shared/counted';
 import { $ } from '../../shared/element';
 import { cleanCode } from '../../shared/typed-code';
 import { showDispatch } from '../../shell/ground/hud/toasts';
@@ -103,7 +104,7 @@ function close(id: string): void {
 
 const progress = (child: Partial<ParentView>) => html`
   <div class="figures">
-    <div><b>${child.totalCorrect || 0}</b> PROBLEMS SOLVED</div>
+    <div><b>${child.totalCorrect || 0}</b> ${nounFor(child.totalCorrect ?? 0, 'PROBLEM', 'PROBLEMS')} SOLVED</div>
     <div><b>${child.dailyStreak || 0}🔥</b> DAILY STREAK</div>
     <div><b>${child.bestStreak || 0}</b> BEST STREAK</div>
     <div><b>Grade ${child.grade || '?'}</b> CURRENT GRADE</div>

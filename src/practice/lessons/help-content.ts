@@ -1,3 +1,4 @@
+import { counted } from '../../shared/counted';
 import type { ProblemRecord } from '../problems/problem-record';
 
 export interface HelpTopic {
@@ -51,8 +52,8 @@ function multiplySteps(problem: ProblemRecord): string[] {
   const small = Math.min(a, b);
   const counts = [1, 2, 3].slice(0, a).map(times => times * b);
   return [
-    `${a} × ${b} means ${a} ${a === 1 ? 'group' : 'groups'} of ${b}.`,
-    `Skip-count by ${b}: ${counts.join(', ')}${a > 3 ? ' and so on' : ''}, ${a} ${a === 1 ? 'time' : 'times'} in all.`,
+    `${a} × ${b} means ${counted(a, 'group')} of ${b}.`,
+    `Skip-count by ${b}: ${counts.join(', ')}${a > 3 ? ' and so on' : ''}, ${counted(a, 'time')} in all.`,
     `Or use the table of ${small}: ${small} × ${Math.max(a, b)} = ${ans}.`,
     `Answer: ${a} × ${b} = ${ans}`,
   ];
@@ -194,7 +195,7 @@ function powerSteps(problem: ProblemRecord): string[] {
   const { a: base, b: exponent, ans } = read(problem);
   const third = exponent >= 3 ? `, then × ${base} = ${base ** 3}` : '';
   return [
-    `${base} to the power of ${exponent} means: multiply ${exponent} ${exponent === 1 ? 'copy' : 'copies'} of ${base}.`,
+    `${base} to the power of ${exponent} means: multiply ${counted(exponent, 'copy', 'copies')} of ${base}.`,
     `${base} × ${base} = ${base * base}${third}${exponent > 3 ? ' …' : '.'}`,
     exponent > 3
       ? `Keep multiplying by ${base} until you have used ${exponent} of them.`

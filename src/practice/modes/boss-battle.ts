@@ -34,18 +34,18 @@ export function startBossBattle(): void {
     intervalId: setInterval(tick, 1000),
   };
   showBar('boss-bar', true);
-  updateBar();
+  _updateBossBar();
   showDispatch(`⚡ ${boss.name} AWAKENS! Answer correctly to earn their blessing!`, '⚡');
   view.Haptic?.streakMilestone();
 }
 
 function tick(): void {
   run.bossData.timerLeft -= 1;
-  updateBar();
+  _updateBossBar();
   if (run.bossData.timerLeft <= 0) endBoss(false);
 }
 
-function updateBar(): void {
+export function _updateBossBar(): void {
   const { boss, hp, maxHp, timerLeft } = run.bossData;
   const left = Math.max(0, hp);
   write('boss-emoji', boss.emoji);
@@ -58,15 +58,19 @@ function updateBar(): void {
 
 const damageOf = (elapsedMs: number) => (elapsedMs < 3000 ? 15 : elapsedMs < 6000 ? 10 : 7);
 
+export function _hitBoss(damage: number): void {
+  if (!run.bossActive) return;
+  run.bossData.hp -= damage;
+  _updateBossBar();
+  const { hp } = run.bossData;
+  if (hp <= 0) endBoss(true);
+  else showGainToast(`⚔️ -${damage} HP! Boss at ${hp} HP`, '⚔️');
+}
+
 export const bossBattle: RunningMode = {
   isRunning: () => run.bossActive,
   onRight(elapsedMs) {
-    const damage = damageOf(elapsedMs);
-    run.bossData.hp -= damage;
-    updateBar();
-    const { hp } = run.bossData;
-    if (hp <= 0) endBoss(true);
-    else showGainToast(`⚔️ -${damage} HP! Boss at ${hp} HP`, '⚔️');
+    _hitBoss(damageOf(elapsedMs));
     return false;
   },
 };

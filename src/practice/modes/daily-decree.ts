@@ -49,13 +49,13 @@ export function startRoyalDecree(): void {
   showDispatch('⚡ DAILY CHALLENGE! 10 questions, 60 seconds!', '⚡');
 }
 
-function tickDecree(): void {
+export function tickDecree(): void {
   run.decreeData.timerLeft -= 1;
   updateDecreeBar();
   if (run.decreeData.timerLeft <= 0) endDecree();
 }
 
-function updateDecreeBar(): void {
+export function updateDecreeBar(): void {
   const { count, score, timerLeft } = run.decreeData;
   write('decree-q', `Q ${count}/${QUESTIONS}`);
   write('decree-score', `⭐ ${score}`);

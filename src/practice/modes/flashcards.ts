@@ -65,11 +65,14 @@ export function _fcSelectTable(wanted: number): void {
   startDeck();
 }
 
+export const _buildFcDeck = (ofTable: number): Card[] =>
+  buildDeck(mode, ofTable, getMastery, Math.random);
+
 function startDeck(): void {
-  deck = buildDeck(mode, table, getMastery, Math.random);
+  deck = _buildFcDeck(table);
   index = 0;
-  drawCard();
-  drawSelector();
+  _renderFcCard();
+  _renderFcTableSelector();
 }
 
 export function flipFlashcard(): void {
@@ -92,7 +95,7 @@ export function fcGotIt(isKnown = false): void {
   } else {
     tableMastery[key] = getMastery(key);
     putBack(deck, index, Math.random);
-    drawCard();
+    _renderFcCard();
   }
   slideIn();
 }
@@ -122,7 +125,7 @@ function rewardKnown(key: string): void {
 function nextCard(): void {
   index += 1;
   if (index < deck.length) {
-    drawCard();
+    _renderFcCard();
     return;
   }
   showCompliment(`🎉 DECK DONE! +${coinText(known * econGold(KNOWN_REWARD))}!`);
@@ -135,7 +138,7 @@ function drawPurse(): void {
   if (purse) purse.innerHTML = coinHtml(state.money, 18);
 }
 
-function drawCard(): void {
+export function _renderFcCard(): void {
   const card = deck[index];
   if (!card) return;
   flipped = false;
@@ -201,7 +204,7 @@ function drawPicture(id: string, rows: number, columns: number, look: string): v
 const isMastered = (t: number) =>
   cardsOf(mode, t).every(card => getMastery(cardKey(mode, card)) >= MASTERED);
 
-function drawSelector(): void {
+export function _renderFcTableSelector(): void {
   const selector = $('fc-table-selector');
   if (!selector) return;
   const modeButton = (id: DeckMode, label: string) =>

@@ -21,30 +21,40 @@ export function startMarathon(): void {
   run.marathonActive = true;
   run.marathonData = { score: 0, lives: LIVES, maxLives: LIVES };
   showBar('marathon-bar', true);
-  updateBar();
+  _updateMarathonBar();
   showDispatch('🏃 MARATHON! 3 lives — go as far as you can!', '🏃');
 }
 
-function updateBar(): void {
+export function _updateMarathonBar(): void {
   const { score, lives, maxLives } = run.marathonData;
   write('marathon-lives', '❤️'.repeat(lives) + '🖤'.repeat(maxLives - lives));
   write('marathon-score', score);
   write('marathon-high-display', `🏆 ${state.marathonBest}`);
 }
 
+export function _marathonCorrect(): void {
+  if (!run.marathonActive) return;
+  run.marathonData.score += 1;
+  _updateMarathonBar();
+  const { score } = run.marathonData;
+  if (score % 25 === 0) showDispatch(`🏃 ${score} in Marathon! LEGENDARY!`, '🏃');
+}
+
+export function _marathonWrong(): void {
+  if (!run.marathonActive) return;
+  run.marathonData.lives -= 1;
+  _updateMarathonBar();
+  if (run.marathonData.lives <= 0) endMarathon();
+}
+
 export const marathon: RunningMode = {
   isRunning: () => run.marathonActive,
   onRight() {
-    run.marathonData.score += 1;
-    updateBar();
-    const { score } = run.marathonData;
-    if (score % 25 === 0) showDispatch(`🏃 ${score} in Marathon! LEGENDARY!`, '🏃');
+    _marathonCorrect();
     return false;
   },
   onWrong() {
-    run.marathonData.lives -= 1;
-    updateBar();
-    if (run.marathonData.lives <= 0) endMarathon();
+    _marathonWrong();
     return false;
   },
 };

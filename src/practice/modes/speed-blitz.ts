@@ -22,7 +22,7 @@ export function startBlitz(): void {
   run.blitzActive = true;
   run.blitzData = { score: 0, timerLeft: SECONDS, intervalId: setInterval(tick, 1000) };
   showBar('blitz-bar', true);
-  updateBar();
+  _updateBlitzBar();
   view.SoundEngine?.fanfare();
   view.Haptic?.confirm();
   showDispatch('⚡ SPEED BLITZ! 60 seconds — answer as many as you can!', '⚡');
@@ -30,11 +30,11 @@ export function startBlitz(): void {
 
 function tick(): void {
   run.blitzData.timerLeft -= 1;
-  updateBar();
+  _updateBlitzBar();
   if (run.blitzData.timerLeft <= 0) endBlitz();
 }
 
-function updateBar(): void {
+export function _updateBlitzBar(): void {
   const { score, timerLeft } = run.blitzData;
   writeClock('blitz-timer', `${timerLeft}s`, timerLeft <= 10);
   write('blitz-score', score);
@@ -45,7 +45,7 @@ export const speedBlitz: RunningMode = {
   isRunning: () => run.blitzActive,
   onRight() {
     run.blitzData.score += 1;
-    updateBar();
+    _updateBlitzBar();
     const { score } = run.blitzData;
     if (score % 10 === 0) showDispatch(`⚡ ${score} in blitz! BLAZING!`, '⚡');
     return false;

@@ -26,7 +26,7 @@ export function startTableDrill(a: number, b: number): void {
   showDispatch(`📚 DRILLING ${a} × ${b}! (${TURNS} rounds, no gold)`, '📚');
 }
 
-function _drillNextProblem(): void {
+export function _drillNextProblem(): void {
   if (!run.drillActive) return;
   const { a, b, count, total } = run.drillData;
   const [first, second] = Math.random() < 0.5 ? [a, b] : [b, a];

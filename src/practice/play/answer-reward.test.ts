@@ -15,6 +15,7 @@ test.each([
   [{ currentWorld: 'village', upgrades: { magnet: 3 } }, 1, 1, never, 15],
   [{ currentWorld: 'village', upgrades: { charm: 1 } }, 1, 1, always, 12],
   [{ currentWorld: 'village', upgrades: {} }, 1, 1, always, 6],
+  [{ currentWorld: 'guildhall' }, 9, 2, never, 68], // 56.5 is 57, and that × 1.2
   [{ currentWorld: 'cosmos' }, 1, 1, never, 18],
   [{ currentWorld: 'caves', adultMode: true }, 1, 1, never, 3], // 15 × 0.3 × 0.6
   [{ currentWorld: 'cosmos', adultMode: true }, 1, 1, never, 18],

@@ -17,6 +17,9 @@ const BELOW_LEVEL_SHARE = 0.3;
 export const isBelowLevel = (player: Pick<PlayerState, 'adultMode' | 'currentWorld'>): boolean =>
   player.adultMode && !ADULT_WORLDS.includes(player.currentWorld);
 
+/** Halves go up, also where binary fractions leave one a hair short: 25 × 2.26 is 56.5. */
+const wholeCoins = (amount: number) => Math.round(amount + 1e-9);
+
 /** Coins for a right answer, before the purse's limit. `streak` counts this answer. */
 export function answerGain(
   player: PlayerState,
@@ -31,8 +34,8 @@ export function answerGain(
     0,
     WORLDS.findIndex(world => world.id === player.currentWorld),
   );
-  const coins = Math.round((BASE_COINS + combo + magnet) * (1 + TIER_BONUS * tier));
+  const coins = wholeCoins((BASE_COINS + combo + magnet) * (1 + TIER_BONUS * tier));
   const isLucky = random() < DOUBLE_CHANCE * upgradeLevel(player, 'charm');
   const share = isBelowLevel(player) ? BELOW_LEVEL_SHARE : 1;
-  return Math.round(coins * (isLucky ? 2 : 1) * goldMultiplier * share * ECONOMY.earnRate);
+  return wholeCoins(coins * (isLucky ? 2 : 1) * goldMultiplier * share * ECONOMY.earnRate);
 }

@@ -1,4 +1,4 @@
-import { bonusPercent, getDailyTheme } from '../../rewards/daily-theme/theme-of-day';
+import { bonusPercent, earnsBonus, getDailyTheme } from '../../rewards/daily-theme/theme-of-day';
 import { afterPaint } from '../../shared/after-paint';
 import { $ } from '../../shared/element';
 import { avatarAnimate } from '../../shell/ground/hud/avatar';
@@ -87,7 +87,7 @@ export function showGain(gain: number): void {
   view.EmpireIso?.setMood(run.gameStreak >= 15 ? 2 : run.gameStreak >= 5 ? 1 : 0);
   const theme = getDailyTheme();
   const remindsOfTheme =
-    state.currentMode === theme.mode && state.totalCorrect % 10 === 0 && !isBelowLevel(state);
+    earnsBonus(theme, state.currentMode) && state.totalCorrect % 10 === 0 && !isBelowLevel(state);
   if (remindsOfTheme) {
     const bonus = bonusPercent(theme);
     showGainToast(`${theme.emoji} ${theme.name}  +$${gain} (${bonus}% BONUS!)`, theme.emoji);

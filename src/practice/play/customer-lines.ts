@@ -1,13 +1,16 @@
 import { pickOne, type Random } from '../../shared/random';
 
-/** What a customer calls out with a problem of a mode. */
+/**
+ * What a customer calls out with a problem that has no story line. The problem may
+ * be a story of its own, so these name no goods and ask for nothing else than it does.
+ */
 export const CUSTOMER_LINES: Readonly<Record<string, readonly string[]>> = {
   // The formats of division borrow these, so they have to suit both.
   multiply: [
     'Equal groups, please!',
     'Rows upon rows, young ruler!',
     'You know your tables, Majesty!',
-    'Every basket holds the same!',
+    'Every group is the same size!',
     'Times are good today!',
     'Group them up for me!',
   ],
@@ -19,23 +22,23 @@ export const CUSTOMER_LINES: Readonly<Record<string, readonly string[]>> = {
     'No crumbs left over!',
   ],
   add: [
-    'Count my coins, please!',
+    'Count them all, please!',
     'Put it all together!',
-    'One more basket, ruler!',
+    'More and more, young ruler!',
     'What is the total?',
-    'Add it to my bill!',
+    'Add them up for me!',
   ],
   subtract: [
     'How many are left?',
-    'I gave some away!',
-    'What is my change?',
-    'Take it off my bill!',
-    'Some ran away, Majesty!',
+    'Some are gone, young ruler!',
+    'What remains, please?',
+    'Take them away for me!',
+    'Fewer than before, Majesty!',
   ],
   add_sub: [
     'More or less, ruler?',
     'Mind the sign, please!',
-    'Coins come, coins go!',
+    'Some come, some go!',
     'Give and take, young ruler!',
   ],
   fraction: [
@@ -79,15 +82,16 @@ export const CUSTOMER_LINES: Readonly<Record<string, readonly string[]>> = {
     'One step at a time!',
   ],
   scientific_notation: [
-    'That is a huge number!',
-    'Count the zeros, ruler!',
+    'Stargazers write like this!',
+    'Read it closely, ruler!',
     'Powers of ten, please!',
-    'Write it short, Majesty!',
+    'A short way to big numbers!',
   ],
+  // Only the cube comes without a story line.
   volume: [
     'How much fits inside?',
     'Fill it to the brim!',
-    'Is the barrel big enough?',
+    'Every side the same, Majesty!',
     'Stack the blocks, young ruler!',
   ],
   pythagorean: [
@@ -110,11 +114,12 @@ export const CUSTOMER_LINES: Readonly<Record<string, readonly string[]>> = {
     'A perfect square, Majesty!',
     'What times itself, ruler?',
   ],
+  // Only the absolute value comes without a story line.
   negatives: [
-    'Below zero, young ruler!',
+    'Mind the bars, young ruler!',
     'Brr, mind the minus!',
-    'Two minuses, one surprise!',
-    'Which side of zero?',
+    'Count the steps to zero!',
+    'How far from zero?',
   ],
   graphing: [
     'Read the map, young ruler!',
@@ -138,8 +143,8 @@ export const CUSTOMER_LINES: Readonly<Record<string, readonly string[]>> = {
   trig: [
     'Mind the angle, captain!',
     'Steer by the stars!',
-    'How high is that star?',
-    'Sine here, young ruler!',
+    'Triangles show the way!',
+    'Know your angles, young ruler!',
   ],
 };
 

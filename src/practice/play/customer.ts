@@ -14,7 +14,7 @@ export function greetAsCustomer(problem: ProblemRecord): void {
   const isToldInWords = problem.display.includes('word-prob-story');
   const story = isToldInWords
     ? null
-    : _getNarrativeLine(worldRow(state.currentWorld).id, state.currentMode, problem, Math.random);
+    : _getNarrativeLine(worldRow(state.currentWorld).id, state.currentMode, problem.a, problem.b);
   showCustomer(story ?? getCustomerLine(state.currentMode), story !== null);
 }
 

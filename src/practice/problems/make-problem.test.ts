@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { seededRandom, wholeBetween } from '../../shared/random';
-import { getAddRange } from '../selection/addition-range';
+import { operandRange } from '../selection/addition-range';
 import { makeProblem, type ProblemSource } from './make-problem';
 import type { Difficulty, ProblemRecord } from './problem-record';
 
@@ -174,7 +174,7 @@ function player(grade: string, difficulty: Difficulty, random: () => number): Pr
     difficultyOf: () => difficulty,
     grade: Number(grade) || 0,
     drawFact: () => ({ a: wholeBetween(1, 12, random), b: wholeBetween(1, 12, random) }),
-    addRange: () => getAddRange(grade, random()),
+    addRange: () => operandRange(grade, random()),
     random,
   };
 }

@@ -21,7 +21,7 @@ import { makeNegatives, makePower, makeSquareRoot } from './generators/roots-and
 import { makeScientificNotation } from './generators/scientific-notation';
 import { makeStatistics } from './generators/statistics';
 import type { Difficulty, Generator, ProblemRecord, ProblemRequest } from './problem-record';
-import { isToldAsStory, tellAsStory } from './word-problems';
+import { _wrapWordProblem, isToldAsStory } from './word-problems';
 
 /** Which generator makes the problems of a mode. */
 export const GENERATORS: Readonly<Record<string, Generator>> = {
@@ -76,5 +76,5 @@ export function makeProblem(mode: string, source: ProblemSource): ProblemRecord 
   const generate = GENERATORS[mode] as Generator;
   const difficulty = source.difficultyOf(mode);
   const problem = { topic: mode, ...generate({ ...source, difficulty }) };
-  return isToldAsStory(mode, grade, random) ? tellAsStory(problem, random) : problem;
+  return isToldAsStory(mode, grade, random) ? _wrapWordProblem(problem, mode, random) : problem;
 }

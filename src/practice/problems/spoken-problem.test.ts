@@ -12,6 +12,8 @@ test.each([
   [`2${raised(5)} ${equals()}`, '2 to the power of 5 equals'],
   [`3 : 4 = ? : 20`, '3 : 4 equals what : 20'],
   [`<div>How many are left?</div>${equals()}`, 'How many are left?'],
+  [`<div>How many after row <span>5</span>?</div>${equals()}`, 'How many after row 5?'],
+  ['The slope between (1,2) and (3,4)?', 'The slope between (1,2) and (3,4)?'],
 ])('%# reads well', (display, words) => {
   expect(spokenProblem(display)).toBe(words);
 });

@@ -6,6 +6,8 @@ const SPOKEN: readonly (readonly [RegExp, string])[] = [
   [/<sub[^>]*>(.*?)<\/sub>/g, ' to the base $1 of '],
   [/<small/g, '. <small'],
   [/<[^>]+>/g, ''],
+  // A question mark that stands for a number stands apart; one that ends a sentence clings to it.
+  [/(^|[\s(])\?/g, '$1 what '],
   [/²/g, ' squared '],
   [/³/g, ' cubed '],
   [/×/g, ' times '],
@@ -19,8 +21,6 @@ const SPOKEN: readonly (readonly [RegExp, string])[] = [
   [/(\d)·(\d)/g, '$1.$2'],
   [/·/g, ' times '],
   [/(\d)\/(\d)/g, '$1 over $2'],
-  // A question mark that stands for a number, not at the end of a sentence.
-  [/(^|[^\p{L}])\?/gu, '$1 what '],
 ];
 
 /** A problem in words, from its markup. */

@@ -31,11 +31,11 @@ const WORD_TEMPLATES: Readonly<Record<string, readonly string[]>> = {
     "A wizard's beard grows {b} cm a year. How many cm is that after year {a}?",
   ],
   divide: [
-    'The treasury pays {a} gold to a team of {b}, the same to each. How much gold does one guard get?',
+    'The treasury pays {a} gold to a team of {b}, the same to each. How much gold does each one get?',
     'A farmer shares {a} kg of hay equally among a herd of {b}. How many kg does each animal get?',
     'A dragon splits {a} gold evenly among a band of {b}. How much gold does each one get?',
     'A merchant sells rugs, and {a} gold buys a stack of {b}. How much gold does one rug cost?',
-    'A wizard pours {a} ml of potion evenly into a row of {b}. How many ml are in each flask?',
+    'A wizard shares {a} ml of potion evenly among a class of {b}. How many ml does each pupil get?',
   ],
 };
 
@@ -43,11 +43,18 @@ const WORD_TEMPLATES: Readonly<Record<string, readonly string[]>> = {
 export const isToldAsStory = (mode: string, grade: number, random: Random): boolean =>
   Object.hasOwn(WORD_TEMPLATES, mode) && grade <= 8 && random() < 0.25;
 
-/** The same problem in words: key and answer stay, so both forms count as one fact. */
-export function tellAsStory(problem: ProblemRecord, random: Random): ProblemRecord {
+/** Puts the problem into words, in place. Key and answer stay, so both forms count as one fact. */
+export function _wrapWordProblem(
+  problem: ProblemRecord,
+  mode: string,
+  random: Random = Math.random,
+): ProblemRecord {
+  const templates = WORD_TEMPLATES[mode];
+  if (!templates || String(problem.a).includes('/')) return problem;
   const number = (n: ProblemRecord['a']) => `<span class="wp-num">${n}</span>`;
-  const story = pickOne(WORD_TEMPLATES[problem.topic] ?? [], random)
+  const story = pickOne(templates, random)
     .replace('{a}', number(problem.a))
     .replace('{b}', number(problem.b));
-  return { ...problem, display: `<div class="word-prob-story">${story}</div>${equals()}` };
+  problem.display = `<div class="word-prob-story">${story}</div>${equals()}`;
+  return problem;
 }

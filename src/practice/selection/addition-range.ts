@@ -8,7 +8,7 @@ const BANDS: Readonly<Record<string, readonly [start: number, end: number]>> = {
 const LATER_GRADES = [30, 220] as const;
 
 /** Lowest and highest operand of addition and subtraction. `ramp` runs from 0 to 1 as the player gains practice. */
-export function getAddRange(grade: string, ramp: number): { low: number; high: number } {
+export function operandRange(grade: string, ramp: number): { low: number; high: number } {
   const [start, end] = BANDS[grade] ?? LATER_GRADES;
   const top = Math.round(start + (end - start) * ramp);
   const low = Math.max(1, Math.round(top * (0.3 + 0.3 * ramp)));

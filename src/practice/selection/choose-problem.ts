@@ -6,14 +6,30 @@ import type { ProblemRecord } from '../problems/problem-record';
 import { SRS } from '../scheduler/review-boxes';
 import { getMastery } from '../skill/fact-mastery';
 import { getTopicDifficulty, getTopicRamp } from '../skill/topic-results';
-import { getAddRange } from './addition-range';
-import { pickSmartMultiply, pickWeighted } from './weighted-fact';
+import { operandRange } from './addition-range';
+import { pickFact, pickWeighted } from './weighted-fact';
 
 const CANDIDATES = 8;
 
 /** Keys of the last problems, oldest first; none of them comes again at once. */
 const _recentProblemKeys: string[] = [];
 const REMEMBERED = 6;
+
+export function _pushRecentKey(key: string): void {
+  if (key) _recentProblemKeys.push(key);
+  if (_recentProblemKeys.length > REMEMBERED) _recentProblemKeys.shift();
+}
+
+export const pickSmartMultiply = (random = Math.random) =>
+  pickFact(getActiveFactors(), getMastery, random);
+
+const playersRange = (topic: string) => operandRange(state.grade, getTopicRamp(topic));
+
+/** The operands as other scripts read them: `max` counts the numbers from `min` on. */
+export function getAddRange(_difficulty?: number, topic = 'add'): { min: number; max: number } {
+  const { low, high } = playersRange(topic);
+  return { min: low, max: high - low + 1 };
+}
 
 /**
  * A random problem that suits this player. Changes nothing, so ask as often as you like.
@@ -23,8 +39,8 @@ export function pickProblem(_world: string, mode: string, random = Math.random):
   return makeProblem(mode, {
     difficultyOf: getTopicDifficulty,
     grade: gradeNumber(state.grade),
-    drawFact: () => pickSmartMultiply(getActiveFactors(), getMastery, random),
-    addRange: topic => getAddRange(state.grade, getTopicRamp(topic)),
+    drawFact: () => pickSmartMultiply(random),
+    addRange: playersRange,
     random,
   });
 }
@@ -36,7 +52,6 @@ export function _pickProblemSRS(world: string, mode: string, random = Math.rando
   // The first grades have so few facts that all of them can be recent.
   const eligible = fresh.length > 0 ? fresh : candidates;
   const chosen = pickWeighted(eligible, ({ key }) => SRS.weight(key), random);
-  _recentProblemKeys.push(chosen.key);
-  if (_recentProblemKeys.length > REMEMBERED) _recentProblemKeys.shift();
+  _pushRecentKey(chosen.key);
   return chosen;
 }

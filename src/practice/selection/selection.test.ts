@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { seededRandom } from '../../shared/random';
 import { resetPlayer, state, tableMastery } from '../../shell/ground/state/player-state';
 import { WORLDS } from '../curriculum/worlds';
-import { getAddRange } from './addition-range';
+import { operandRange } from './addition-range';
 import { _pickProblemSRS, pickProblem } from './choose-problem';
 import { _getNarrativeLine } from './story-lines';
 
@@ -15,7 +15,7 @@ test.each([
   ['4', 0.01, 10, 31],
   ['Adult', 1, 132, 219],
 ])('grade %s at ramp %f adds numbers from %i to %i', (grade, ramp, low, high) => {
-  expect(getAddRange(grade, ramp)).toEqual({ low, high });
+  expect(operandRange(grade, ramp)).toEqual({ low, high });
 });
 
 test('no problem comes back within six others, unless there are hardly any', () => {
@@ -44,13 +44,23 @@ test('facts that the player knows least come most often', () => {
   expect(weak.length / 3000).toBeCloseTo(30 / 50, 1);
 });
 
+test('a book of 8 or 18 pages takes "An", every other "A"', () => {
+  const random = seededRandom(5);
+  const openings = Array.from({ length: 2000 }, () =>
+    /An? \d+(?=-page)/.exec(pickProblem('division', 'divide_word', random).display),
+  ).flatMap(found => found ?? []);
+  const unusual = openings.filter(text => /An| (8|18)$/.test(text));
+  expect(new Set(unusual)).toEqual(new Set(['An 8', 'An 18']));
+});
+
 test('a story line fits its problem, with all its numbers filled in', () => {
   const random = seededRandom(2);
   const lines = WORLDS.flatMap(({ id, modes }) =>
     modes.flatMap(mode =>
-      Array.from({ length: 200 }, () =>
-        _getNarrativeLine(id, mode.id, pickProblem(id, mode.id, random), random),
-      ),
+      Array.from({ length: 200 }, () => {
+        const { a, b } = pickProblem(id, mode.id, random);
+        return _getNarrativeLine(id, mode.id, a, b, random);
+      }),
     ),
   ).filter(line => line !== null);
   expect(lines.length).toBeGreaterThan(1000);

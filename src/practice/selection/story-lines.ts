@@ -5,7 +5,8 @@ import type { ProblemRecord } from '../problems/problem-record';
 /**
  * What people of a world say about a problem, by world and mode. A line gets the
  * two operands and nothing else, so it has to hold for every kind of problem that
- * its mode poses, and no counted noun follows a number that can be 1.
+ * its mode poses, and no counted noun follows a number that can be 1. Where the
+ * operands are not the whole problem, it sends the player to the slate.
  */
 export const WORLD_NARRATIVE: Partial<
   Record<WorldId, Readonly<Record<string, readonly string[]>>>
@@ -16,7 +17,7 @@ export const WORLD_NARRATIVE: Partial<
       '{a} guests came, then {b} more. How many is that?',
       '{a} buckets now and {b} later. How many in all?',
       '{a} red socks and {b} blue ones. Count them all!',
-      'We own {a} lamps and borrow {b}. How many shine?',
+      'We own {a} lamps and borrow {b}. How many in all?',
     ],
     subtract: [
       'Of {a} beds in my inn, {b} are taken. How many are free?',
@@ -24,22 +25,22 @@ export const WORLD_NARRATIVE: Partial<
       'I had {a} geese and {b} flew off. How many stayed?',
     ],
     add_sub: [
-      'The notice says {a} and {b}. Together or apart?',
+      'The notice says {a} and {b}. Add, or take away?',
       'My note says {a} and {b}. Look at the sign first!',
     ],
   },
   plains: {
     multiply: [
-      'Each pen holds {b} sheep. How many fit in a row of {a}?',
+      'My pens number {a}, with {b} sheep in each. How many sheep?',
       'A plum tree gives {b} kg. What does a row of {a} give?',
-      'A jar holds {b} g of jam. How much is in a row of {a}?',
+      'A jar holds {b} g of jam. How much jam if I fill {a}?',
       'I mill {b} kg an hour. How much after hour {a}?',
     ],
   },
   caves: {
     decimal: [
       'One gem weighs {a} kg. How heavy are {b} of them?',
-      'Each cart brings {a} kg of gold. And all of them?',
+      'Each cart brings {a} kg of gold. How much do {b} bring?',
     ],
   },
   forge: {
@@ -49,16 +50,16 @@ export const WORLD_NARRATIVE: Partial<
       'My fire eats {a}% of {b} kg of coal. How many kg?',
     ],
     ratio: [
-      'My recipe takes {a} of copper. How much for {b} of tin?',
-      'Tin grew to {b}, so {a} must grow too. What will {a} be?',
+      'The slate shows copper to tin. How much copper for {b} of tin?',
+      'One side grew to {b}. Let {a} grow by the same factor!',
     ],
   },
   depths: {
     algebra: [
-      'I took my number {a} times, plus {b}. Which number?',
-      'My door takes x {a} times, plus {b}. Which x fits?',
-      '{a} equal flasks, then {b} g on top. How heavy is one?',
-      'An imp hid x behind {a} and {b}. Undo the adding first!',
+      'I took x {a} times, plus {b}. Read my total and find x!',
+      'To open my door, take {b} off the total and divide by {a}!',
+      '{a} equal flasks and {b} g make the total. Weigh one flask!',
+      'An imp multiplied x by {a}, then added {b}. Undo his trick!',
     ],
   },
   kingdom: {
@@ -97,7 +98,7 @@ export const WORLD_NARRATIVE: Partial<
   },
   treasury: {
     finance: [
-      'My book says {a} dollars and {b}%. What comes out?',
+      'My book says {a} dollars and {b}%. Read the slate with care!',
       '{a} dollars, and the rate is {b}%. Reckon well!',
       '{b}% can be little or much. Look at the {a} dollars!',
       '{a} dollars at {b}%. Will you check it twice?',
@@ -110,19 +111,19 @@ export const WORLD_NARRATIVE: Partial<
   },
   guildhall: {
     volume: [
-      'The plan says {a} and {b}. How much fits inside?',
-      'We measured {a} and {b}. How much room is in there?',
-      'It starts with {a}. How much sand would fill it?',
+      'Begin with {a} times {b}, and find how much fits inside!',
+      'We measured {a} first, then {b}. Use all the slate shows!',
+      'The slate has the measures, {a} first. How much sand fits?',
     ],
     pythagorean: [
-      'Beams of {a} and {b}, one right angle. And the third?',
-      'My roof has sides of {a} and {b}. Find the third!',
-      'A right triangle has {a} and {b}. What is missing?',
+      'Two beams are {a} and {b}. The slate leads you to the third!',
+      'My roof has sides of {a} and {b}. Use the slate for the third!',
+      'Sides of {a} and {b}. See which side is missing, and find it!',
     ],
     conversion: [
-      'Start with {a}, then work with {b}. What do you get?',
-      'My numbers are {a} and {b}. Times, or divided by?',
-      'The plan says {a}. Which number do we need?',
+      'Start with the {a} on the slate, and mind the units!',
+      'My note begins with {a}. Should you multiply it, or divide it?',
+      'The plan starts from {a}. Fill the gap on the slate!',
     ],
   },
 };
@@ -131,8 +132,9 @@ export const WORLD_NARRATIVE: Partial<
 export function _getNarrativeLine(
   worldId: WorldId,
   mode: string,
-  { a, b }: Pick<ProblemRecord, 'a' | 'b'>,
-  random: Random,
+  a: ProblemRecord['a'] = null,
+  b: ProblemRecord['b'] = null,
+  random: Random = Math.random,
 ): string | null {
   const lines = WORLD_NARRATIVE[worldId]?.[mode];
   if (!lines) return null;

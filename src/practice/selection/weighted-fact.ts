@@ -17,11 +17,16 @@ export function pickWeighted<T>(
 }
 
 /** A times-table fact; those that the player knows least come most often. */
-export function pickSmartMultiply(
+export function pickFact(
   factors: readonly number[],
   masteryOf: (key: string) => number,
   random: Random,
-): { a: number; b: number } {
-  const facts = factors.flatMap(a => factors.map(b => ({ a, b })));
-  return pickWeighted(facts, ({ a, b }) => Math.max(1, 6 - masteryOf(`${a}x${b}`)), random);
+): { a: number; b: number; key: string; weight: number } {
+  const facts = factors.flatMap(a =>
+    factors.map(b => {
+      const key = `${a}x${b}`;
+      return { a, b, key, weight: 2 * Math.max(1, 6 - masteryOf(key)) };
+    }),
+  );
+  return pickWeighted(facts, fact => fact.weight, random);
 }

@@ -1,4 +1,5 @@
 import { html, render } from 'lit-html';
+import { counted } from '../../shared/counted';
 import { $ } from '../../shared/element';
 import { GRADE_CURRICULUM, type GradeId } from '../../shell/ground/standing/grades';
 import { state } from '../../shell/ground/state/player-state';
@@ -43,5 +44,5 @@ export function renderVisualArray(a: number, b: number): void {
   );
   // Drawn anew each time, so that the dots pop in again.
   render(null, array);
-  render(html`<p class="va-label">${a} groups of ${b}</p>${rows}`, array);
+  render(html`<p class="va-label">${counted(a, 'group')} of ${b}</p>${rows}`, array);
 }

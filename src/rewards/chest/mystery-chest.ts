@@ -32,7 +32,7 @@ function draw(): void {
     html`<div class="feast" data-unasked>
       <img class="crown" src="img/ui/crown.svg" alt="">
       <h1>⚡ HIDDEN PRIZE!</h1>
-      <p>One chest holds a legendary reward. Choose wisely, ${state.name || 'Ruler'}.</p>
+      <p>Any chest may hold a legendary reward. Choose wisely, ${state.name || 'Ruler'}.</p>
       <div class="chests">${['I', 'II', 'III'].map(chest)}</div>
       <button class="link" @click=${closeMysteryOverlay}>SKIP</button>
     </div>`,

@@ -31,6 +31,12 @@ test('the riddle of a day pays once, also after a miss, and changes at midnight'
   showDailyPuzzle();
   expect(overlay.textContent).toContain(DAILY_PUZZLES[183 % 20]?.q);
   expect(overlay.textContent).not.toContain('SOLVED TODAY');
+
+  // Solved only after midnight, it is still the old day's riddle.
+  vi.setSystemTime(new Date(2026, 6, 3, 0, 0));
+  overlay.querySelector<HTMLElement>('.choices button')?.click();
+  choose(0);
+  expect(state.money).toBe(900);
 });
 
 test('every riddle offers four different answers', () => {

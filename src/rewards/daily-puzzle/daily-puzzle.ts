@@ -20,9 +20,13 @@ const ofToday = <T>(rows: readonly T[]): T => rows[dayOfYear(new Date()) % rows.
 const solvedToday = (): boolean =>
   state.lastPuzzleAnswered && state.lastPuzzleDate === dayText(new Date());
 
+/** The day whose riddle is on screen: midnight may pass before it is answered. */
+let riddleDay = '';
+
 /** Opens today's riddle. A wrong answer may be mended by opening it again. */
 export function showDailyPuzzle(): void {
   const puzzle = ofToday(DAILY_PUZZLES);
+  riddleDay = dayText(new Date());
   if (solvedToday()) {
     draw(puzzle, {
       header: '✅ SOLVED TODAY · Come back tomorrow!',
@@ -72,7 +76,7 @@ function answer(puzzle: Puzzle, picked: number): void {
   const verdict = right ? '✅ CORRECT!' : '❌ Not quite.';
   draw(puzzle, { header: OPEN_HEADER, picked, result: `${verdict} ${puzzle.explain}` });
   speakText(puzzle.explain);
-  state.lastPuzzleDate = dayText(new Date());
+  state.lastPuzzleDate = riddleDay;
   state.lastPuzzleAnswered = right;
   if (right) {
     state.money += PUZZLE_COINS;

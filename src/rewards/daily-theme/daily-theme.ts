@@ -1,6 +1,13 @@
 import { html, render } from 'lit-html';
+import { WORLDS } from '../../practice/curriculum/worlds';
 import { $ } from '../../shared/element';
-import { bonusPercent, getDailyTheme } from './theme-of-day';
+import { bonusPercent, type DailyTheme, earnsBonus, getDailyTheme } from './theme-of-day';
+
+const tabNames = (theme: DailyTheme): string =>
+  WORLDS.flatMap(world => world.modes)
+    .filter(({ id }) => earnsBonus(theme, id))
+    .map(({ label }) => label.replace(' ', '\u00a0'))
+    .join(' or ');
 
 /** Draws today's theme on the world map. */
 export function renderDailyThemeBadge(): void {
@@ -11,7 +18,7 @@ export function renderDailyThemeBadge(): void {
   badge.style.setProperty('--c', theme.color);
   render(
     html`<span class="medal">${theme.emoji}</span><b>${theme.name}</b>
-      <small>Play ${theme.mode} for bonus gold</small><em>+${bonusPercent(theme)}% 💰</em>`,
+      <small>Play ${tabNames(theme)} for bonus gold</small><em>+${bonusPercent(theme)}% 💰</em>`,
     badge,
   );
 }
@@ -21,7 +28,7 @@ export function _showGameThemeBar(mode: string): void {
   const bar = $('game-theme-bar');
   if (!bar) return;
   const theme = getDailyTheme();
-  bar.hidden = mode !== theme.mode;
+  bar.hidden = !earnsBonus(theme, mode);
   if (bar.hidden) return;
   bar.style.setProperty('--c', theme.color);
   render(html`${theme.emoji} ${theme.name} · <b>+${bonusPercent(theme)}% GOLD</b>`, bar);

@@ -72,5 +72,9 @@ export const DAILY_THEMES: readonly DailyTheme[] = [
 export const getDailyTheme = (now = new Date()): DailyTheme =>
   DAILY_THEMES[now.getDay()] as DailyTheme;
 
+/** No world offers `mixed`, so the two modes that it is made of earn its bonus. */
+export const earnsBonus = (theme: DailyTheme, mode: string): boolean =>
+  mode === theme.mode || (theme.mode === 'mixed' && ['multiply', 'divide'].includes(mode));
+
 /** The bonus as players read it: 1.5 is 50 per cent more. */
 export const bonusPercent = (theme: DailyTheme): number => Math.round((theme.bonus - 1) * 100);

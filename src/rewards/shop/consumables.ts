@@ -74,7 +74,7 @@ export const HINT_SCROLL: Consumable = {
 export const MYSTERY_CHEST = {
   name: 'Mystery Chest',
   icon: '🎁',
-  desc: `Contains ${coinText(100)}–${coinText(1000)}. One is legendary!`,
+  desc: `Contains ${coinText(50)}–${coinText(1000)}. It may be legendary!`,
   price: 300,
   stock: '∞ Available',
 } as const;

@@ -3,6 +3,7 @@ import { WEB_ADDRESS, WHATSAPP_SHARE_URL } from '../../platform/build-settings';
 import { copyText, hasClipboard } from '../../platform/clipboard';
 import { openOutside } from '../../platform/outside-link';
 import { hasShareSheet, openShareSheet } from '../../platform/share-sheet';
+import { counted } from '../../shared/counted';
 import { dayText } from '../../shared/day-text';
 import { coinText } from '../../shell/ground/hud/coin-text';
 import { updateHUD } from '../../shell/ground/hud/hud';
@@ -23,7 +24,7 @@ export function shareText(player: PlayerState, link: string): string {
   const achievements = player.unlockedAchievements.length;
   return [
     `👑 ${player.name || 'A Ruler'} is a ${rank.icon} ${rank.name} in Calcarion!`,
-    `📊 ${player.totalCorrect} correct answers · ${player.dailyStreak}-day streak`,
+    `📊 ${counted(player.totalCorrect, 'correct answer')} · ${player.dailyStreak}-day streak`,
     `🏅 ${achievements} achievement${achievements === 1 ? '' : 's'} unlocked`,
     `Can you beat me? ${link} #Calcarion`,
   ].join('\n');

@@ -1,4 +1,5 @@
 import { html, render } from 'lit-html';
+import { counted } from '../../shared/counted';
 import { $ } from '../../shared/element';
 import { readStored } from '../../shared/stored';
 import { coinText } from '../../shell/ground/hud/coin-text';
@@ -68,7 +69,7 @@ export function _nextRankHint(correct: number) {
 function records() {
   const rows = [
     ['Gold Collected', `$${state.money}`],
-    ['Daily Streak', `${state.dailyStreak} days 🔥`],
+    ['Daily Streak', `${counted(state.dailyStreak, 'day')} 🔥`],
     ['Streak Freezes', `${state.streakFreezes} ❄️`],
     ['Best Run Streak', `${state.bestStreak} ⚔️`],
     ['Facts Mastered', `${tableProgress(tableMastery).count}/144 ⭐`],

@@ -94,5 +94,8 @@ export function _genMarketProblem(random: Random = Math.random): MarketProblem {
     (text, [name, number]) => text.replace(`{${name}}`, String(number)),
     story,
   );
-  return { story: filled, answer };
+  return {
+    story: filled.replace(' 1 gallons', ' 1 gallon').replace(' 1 loaves', ' 1 loaf'),
+    answer,
+  };
 }

@@ -36,6 +36,9 @@ const STORY_TEXTS = [
   'A {a}-page book read over {b} equal days — how many pages a day?',
 ] as const;
 
+/** Eight, eleven, eighteen and the eighties begin with a vowel. */
+const withArticle = (story: string) => story.replace(/^A (?=(8\d?|11|18)-)/, 'An ');
+
 function drawDivision(ranges: Ranges, difficulty: Difficulty, random: Random) {
   const { divisor, quotient } = ranges[difficulty];
   return { b: wholeBetween(...divisor, random), quotient: wholeBetween(...quotient, random) };
@@ -66,5 +69,5 @@ export const makeDivisionStory: Generator = ({ difficulty, random }) => {
   const { b, quotient } = drawDivision(STORIES, difficulty, random);
   const a = b * quotient;
   const story = pickOne(STORY_TEXTS, random).replace('{a}', `${a}`).replace('{b}', `${b}`);
-  return { a, b, ans: quotient, key: `dvw${a}x${b}`, display: question(story) };
+  return { a, b, ans: quotient, key: `dvw${a}x${b}`, display: question(withArticle(story)) };
 };
