@@ -20,7 +20,8 @@ async function open(query: string) {
   page.on('request', request => asked.push(request.url()));
   page.on('pageerror', error => faults.push(error.message));
   page.on('console', message => {
-    if (/TerrainSystem|\[Models\]|Shader Error/.test(message.text())) faults.push(message.text());
+    if (/\[TerrainSystem\]|\[Models\]|Shader Error/.test(message.text()))
+      faults.push(message.text());
   });
   await page.goto(`${game.address}/play/${WORLD.page}${query}`);
   await heroArrives(page);

@@ -9,7 +9,7 @@ import { bytesOf, openPage } from './page';
  *
  *     npm run sheet izba well@8          every .glb with such a word in its path; @8 shows it 8 wide
  *     npm run sheet hero_v2 -- --clip Jog,Chop      six moments of each clip
- *     npm run sheet izba -- --turn 30,200 --up 35 --cell 600 --out scratch/izba.png
+ *     npm run sheet izba -- --turn 30,200 --up 35 --cell 600 --out .look/izba.png
  */
 
 export interface Cell {
@@ -40,7 +40,7 @@ const { values: options, positionals: words } = parseArgs({
     up: { type: 'string', default: '20' },
     cell: { type: 'string' },
     alone: { type: 'boolean', default: false },
-    out: { type: 'string', default: 'scratch/sheet.png' },
+    out: { type: 'string', default: '.look/sheet.png' },
   },
 });
 

@@ -1,11 +1,6 @@
 import type { Material, Mesh, Object3D } from 'three';
+import { meshesOf } from '../../shared-3d/meshes';
 import { scene } from './view-state';
-
-export function eachMesh(root: Object3D, visit: (mesh: Mesh) => void): void {
-  root.traverse(node => {
-    if ((node as Mesh).isMesh) visit(node as Mesh);
-  });
-}
 
 /** Gives a mesh `change(material)` in place of each of its materials. */
 export function mapMaterials(mesh: Mesh, change: (material: Material) => Material): void {
@@ -13,9 +8,7 @@ export function mapMaterials(mesh: Mesh, change: (material: Material) => Materia
 }
 
 export function castShadows<T extends Object3D>(root: T, on = true): T {
-  eachMesh(root, mesh => {
-    mesh.castShadow = on;
-  });
+  for (const mesh of meshesOf(root)) mesh.castShadow = on;
   return root;
 }
 

@@ -69,10 +69,15 @@ function _townH(x: number, z: number): number {
 const ramp = (inland: number, beach: number, deep: number): number =>
   inland >= beach ? 0 : FLOOR * (1 - smoothstep((inland + deep) / (beach + deep)));
 
-function flatWorldH(x: number, z: number): number {
-  if (inBridgeCircle(x, z)) return 0;
-  return Math.min(ramp(x - OCEAN_X, 13, 7), ramp(riverDist(x, z) - RIVER_W, 0.8, 1.6));
-}
+const beachH = (x: number): number => ramp(x - OCEAN_X, 13, 7);
+const bankH = (x: number, z: number): number => ramp(riverDist(x, z) - RIVER_W, 0.8, 1.6);
+
+const flatWorldH = (x: number, z: number): number =>
+  inBridgeCircle(x, z) ? 0 : Math.min(beachH(x), bankH(x, z));
+
+/** Below the brow of the river's banks. */
+export const inRiverChannel = (x: number, z: number): boolean =>
+  FLAT && !inBridgeCircle(x, z) && bankH(x, z) < beachH(x);
 
 /** The one height of the land. Nothing measures the ground's mesh. */
 export function terrainH(x: number, z: number): number {

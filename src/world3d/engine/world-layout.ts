@@ -107,6 +107,14 @@ export function _polyDist(points: Polyline, x: number, z: number): number {
 /** The distance to the middle of the river. */
 export const riverDist = (x: number, z: number): number => _polyDist(RIVER_PTS, x, z);
 
+/** Where the middle of the river lies at this x; level beyond its ends. */
+export function riverZ(x: number): number {
+  const next = RIVER_PTS.findIndex(point => point[0] <= x);
+  if (next <= 0) return RIVER_PTS.at(next)![1];
+  const [[x0, z0], [x1, z1]] = [RIVER_PTS[next - 1], RIVER_PTS[next]];
+  return z0 + ((z1 - z0) * (x - x0)) / (x1 - x0);
+}
+
 /** 0 up to 0, 1 from 1 on, and a soft S between. */
 export function smoothstep(value: number): number {
   const t = Math.max(0, Math.min(1, value));

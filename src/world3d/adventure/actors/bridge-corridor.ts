@@ -1,4 +1,4 @@
-import { groundDistance, RIVER_PTS, type WorldPoint } from '../../engine/world-layout';
+import { groundDistance, riverZ, type WorldPoint } from '../../engine/world-layout';
 
 /** The footbridge's mouths, on the village bank and on the grove bank. */
 const BRIDGE_N: WorldPoint = { x: 11.45, z: -3.22 };
@@ -17,14 +17,7 @@ export interface BridgeWalker {
 type WaterTest = (x: number, z: number) => boolean;
 
 /** 1 south of the river, -1 north of it. */
-function bankOf({ x, z }: WorldPoint): number {
-  const next = Math.max(
-    1,
-    RIVER_PTS.findIndex(([riverX]) => riverX <= x),
-  );
-  const [[x0, z0], [x1, z1]] = [RIVER_PTS[next - 1], RIVER_PTS[next]];
-  return z > z0 + ((z1 - z0) * (x - x0)) / (x1 - x0) ? 1 : -1;
-}
+const bankOf = ({ x, z }: WorldPoint): number => (z > riverZ(x) ? 1 : -1);
 
 /** A step toward the goal that leads away from the river, to get round a bend. */
 const inland = (from: WorldPoint, goal: WorldPoint): WorldPoint => ({

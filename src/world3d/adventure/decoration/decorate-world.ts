@@ -8,8 +8,8 @@ import { addSeaPlane, makeOcean } from '../../engine/land/ocean';
 import { type PropPlan, seedFootbridge, seedProp, seedSacredBirch } from '../../engine/land/props';
 import { seedSwanPond, tickSwans } from '../../engine/land/swan';
 import { loadTerrainSystem, splatAt } from '../../engine/land/terrain-images';
-import { seedWaterfall, tickWaterfalls } from '../../engine/land/waterfall';
-import { FLAT, terrainH } from '../../engine/terrain-height';
+import { tickWaterfalls } from '../../engine/land/waterfall';
+import { terrainH } from '../../engine/terrain-height';
 import { getRiverWidthAt } from '../../engine/world-layout';
 import { growMeadow } from './meadow';
 import { SWAN_POND } from './meadow-plans';
@@ -80,7 +80,6 @@ export function decorateWorld(): void {
   growMeadow();
   plantForests();
   releaseWildlife();
-  if (!FLAT) seedWaterfall();
 }
 
 export function tickDecoration(dt: number): void {

@@ -82,5 +82,8 @@ export function planPondReeds(random: Random): Placement[] {
 export const planBankReeds = (random: Random): Placement[] =>
   sow({ ...cards(170, onBank), scale: [0.5, 1.2] }, random);
 
-export const planBankMushrooms = (random: Random): Placement[] =>
-  sow({ count: 150, tries: 18 * 150, spot: anywhere, allowed: onBank, scale: [0.5, 1.2] }, random);
+/** On the bank's grassy brow only: lower down their caps would seem to swim. */
+export function planBankMushrooms(random: Random): Placement[] {
+  const allowed: SpotTest = (x, z) => onBank(x, z) && terrainH(x, z) > -0.1;
+  return sow({ count: 150, tries: 18 * 150, spot: anywhere, allowed, scale: [0.5, 1.2] }, random);
+}

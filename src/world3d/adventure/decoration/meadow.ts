@@ -4,7 +4,6 @@ import { publish, toDecimals } from '../../engine/hooks/publish';
 import { build3DGrass } from '../../engine/land/grass';
 import { bankMushrooms, windBillboard } from '../../engine/land/ground-cover';
 import { _reseatScatter } from '../../engine/land/instances';
-
 import { getRiverWidthAt, riverDist } from '../../engine/world-layout';
 import {
   planBankMushrooms,
@@ -39,7 +38,9 @@ export function growMeadow(): void {
   const reeds = loadTexture('textures/billboards/reeds.webp');
   const clearings = planGrassClearings(random);
   const grass = build3DGrass(planGrass(clearings, random));
-  layPaths(clearings);
+  // The patches of colour lie under real grass.
+  const grassClusters = clearings.slice(0, 30);
+  layPaths(grassClusters);
   const bankReeds = windBillboard(
     { map: reeds, width: 0.8, height: 1.2, sway: 0.9 },
     planBankReeds(random),
@@ -55,7 +56,7 @@ export function growMeadow(): void {
   );
   publish({
     __grass: grass,
-
+    __grassClusters: grassClusters,
     __grassCount: grass.count,
     __reseatScatter: reseatMeadow,
     __bankFoliage: {

@@ -9,9 +9,9 @@ import { raiseGround } from '../../engine/land/ground-shape';
 import { _reseatScatter } from '../../engine/land/instances';
 import { reseatProp } from '../../engine/land/props';
 import { firMarks } from '../../engine/land/terrain-images';
-import { roomPop } from '../../engine/messages';
+import { seedWaterfall } from '../../engine/land/waterfall';
 import { NAV } from '../../engine/navigation';
-import { inWater, snapToGround, TERRAIN } from '../../engine/terrain-height';
+import { FLAT, inWater, snapToGround, TERRAIN } from '../../engine/terrain-height';
 import { groundDistance } from '../../engine/world-layout';
 import { advProps } from '../../engine/world-lists';
 import { DEPOSITS, gatherNodes } from '../adventure-state';
@@ -76,6 +76,7 @@ export function runReadyPass(redoApron: () => void): void {
     apron: redoApron,
     beach: buildShoreField,
     firs: spawnFromSplat,
-    notice: () => roomPop(`🗺 TerrainSystem loaded (${TERRAIN.N}px heightmap + splatmap)`),
+    waterfall: () => FLAT || seedWaterfall(),
   });
+  console.info(`🗺 TerrainSystem loaded (${TERRAIN.N}px heightmap + splatmap)`);
 }

@@ -23,13 +23,15 @@ export function releaseWildlife(): void {
   publish({
     __wildlifeEngine: {
       tick: tickWildlife,
-      count: () => advDeer.length,
+      get count() {
+        return advDeer.length;
+      },
       states: () =>
         advDeer.map(({ x, z, state, speed }) => ({
           x: toDecimals(x, 2),
           z: toDecimals(z, 2),
-          state,
-          speed: toDecimals(speed, 2),
+          s: state,
+          v: toDecimals(speed, 2),
         })),
     },
     __wildlife: {

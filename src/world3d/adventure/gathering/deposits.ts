@@ -1,6 +1,6 @@
 import { groundFit } from '../../engine/assets/ground-fit';
 import { loadProto } from '../../engine/assets/model-loading';
-import { makeGroundRing } from '../../engine/ground-ring';
+import { makeSharedRing } from '../../engine/ground-ring';
 import { addShadow } from '../../engine/land/decals';
 import { _reserve } from '../../engine/occupancy';
 import { castShadows } from '../../engine/scene-graph';
@@ -22,7 +22,7 @@ export function makeDeposit(kind: DepositKind, x: number, z: number): Deposit | 
     () => g.add(makeDepositRocks(kind)),
   );
   const color = RING_COLOURS[kind];
-  const ring = makeGroundRing({ inner: 1.35, outer: 1.7, color, opacity: 0.42, lift: 0.05 });
+  const ring = makeSharedRing({ inner: 1.35, outer: 1.7, color, opacity: 0.42, lift: 0.05 });
   addShadow(g, 1);
   scene.add(g.add(ring));
   snapToGround(g, true);

@@ -3,9 +3,9 @@ import { Group, type Object3D } from 'three';
 import { wholeBetween } from '../../../shared/random';
 import { groundFit } from '../../engine/assets/ground-fit';
 import { loadProto } from '../../engine/assets/model-loading';
-import { makeGroundRing } from '../../engine/ground-ring';
+import { makeSharedRing } from '../../engine/ground-ring';
 import { addShadow } from '../../engine/land/decals';
-import { clearForestAt } from '../../engine/land/forests';
+import { removeTreesAt } from '../../engine/land/forests';
 import { applyWind } from '../../engine/land/wind';
 import { roomPop } from '../../engine/messages';
 import { _reserve } from '../../engine/occupancy';
@@ -48,17 +48,17 @@ function standFir(node: GatherNode, fir: Object3D): void {
 /** Makes nothing where the ground is taken. */
 export function addNode(kind: 'wood' | 'food', x: number, z: number): void {
   if (!_reserve(x, z, ROOM[kind])) return;
-  clearForestAt(x, z, CLEARING);
+  removeTreesAt(x, z, CLEARING);
   const g = makeSiteGroup(x, z);
   // The woods are full of the same firs: the glow tells a child which ones give wood.
-  const ring = makeGroundRing({
+  const ring = makeSharedRing({
     inner: ROOM[kind] - 0.4,
     outer: ROOM[kind],
     color: 0xffd23d,
     opacity: 0,
+    // Drawn after the fog of a locked region, which would put it out.
+    renderOrder: 3,
   });
-  // Drawn after the fog of a locked region, which would put it out.
-  ring.renderOrder = 3;
   const species = kind === 'wood' ? 'fir' : kind;
   const node: GatherNode = {
     g,

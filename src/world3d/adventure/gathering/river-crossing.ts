@@ -1,5 +1,5 @@
 /** The way to something on the other bank, for the hero and for the fireflies that lead him. */
-import { BRIDGE, groundDistance, RIVER_PTS, type WorldPoint } from '../../engine/world-layout';
+import { BRIDGE, groundDistance, riverZ, type WorldPoint } from '../../engine/world-layout';
 
 /** In line with the footbridge, and far enough inland that the way there never meets the bank. */
 const VILLAGE_END = { x: 13.4, z: -0.9 };
@@ -7,16 +7,7 @@ const GROVE_END = { x: 5.6, z: -10.1 };
 /** Whoever is this little off the straight way from an end to the middle is lined up to cross. */
 const LINED_UP = groundDistance(VILLAGE_END, BRIDGE) + 0.3;
 
-export function onVillageBank({ x, z }: WorldPoint): boolean {
-  // The river's points run from east to west.
-  const west = Math.max(
-    1,
-    RIVER_PTS.findIndex(point => point[0] <= x),
-  );
-  const [eastX, eastZ] = RIVER_PTS[west - 1]!;
-  const [westX, westZ] = RIVER_PTS[west]!;
-  return z > eastZ + ((westZ - eastZ) * (x - eastX)) / (westX - eastX);
-}
+export const onVillageBank = ({ x, z }: WorldPoint): boolean => z > riverZ(x);
 
 const endOnBankOf = (point: WorldPoint) => (onVillageBank(point) ? VILLAGE_END : GROVE_END);
 

@@ -12,11 +12,10 @@ import {
   SphereGeometry,
   TorusGeometry,
 } from 'three';
-import { materialsOf } from '../../../shared-3d/meshes';
+import { materialsOf, meshesOf } from '../../../shared-3d/meshes';
 import { discard } from '../../engine/engine-switch';
 import { makeGroundRing } from '../../engine/ground-ring';
 import { Glow } from '../../engine/light-pool';
-import { eachMesh } from '../../engine/scene-graph';
 import { clock } from '../../engine/view-state';
 import type { AvatarTier } from './avatar-tiers';
 
@@ -95,13 +94,11 @@ function sparks(): Object3D {
 export function applyTierFX(hero: Object3D, { tier, accent }: AvatarTier): void {
   const { glow, strength, extras } = DRESS[tier - 1]!;
   discard(worn);
-  eachMesh(hero, mesh => {
-    for (const material of materialsOf(mesh) as Partial<MeshStandardMaterial>[]) {
-      if (!material.emissive) continue;
-      material.emissive.set(glow);
-      material.emissiveIntensity = strength;
-    }
-  });
+  for (const material of meshesOf(hero).flatMap(materialsOf) as Partial<MeshStandardMaterial>[]) {
+    if (!material.emissive) continue;
+    material.emissive.set(glow);
+    material.emissiveIntensity = strength;
+  }
   const ring = makeGroundRing({
     inner: 0.55,
     outer: 0.8,

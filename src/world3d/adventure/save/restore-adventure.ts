@@ -2,7 +2,7 @@ import { readCoinPool } from '../../../shared/coin-pool';
 import { layOver } from '../../../shared/lay-over';
 import { guarded } from '../../engine/guarded';
 import { placeHero } from '../../engine/hero/hero-model';
-import { builtOn, clearForestAt } from '../../engine/land/forests';
+import { builtOn, removeTreesAt } from '../../engine/land/forests';
 import { roomPop } from '../../engine/messages';
 import { _reserveForce } from '../../engine/occupancy';
 import { groundDistance, type WorldPoint } from '../../engine/world-layout';
@@ -55,7 +55,7 @@ const isTaken = (spot: WorldPoint, by: readonly WorldPoint[]) =>
 function loadBuilding(plot: SavedPlot): void {
   const { def, x, z, level } = plot;
   if (isTaken(plot, constructions)) return;
-  clearForestAt(x, z, clearingOf(def));
+  removeTreesAt(x, z, clearingOf(def));
   if (def.wall && !wallSet.has(wKey(...cellAt(x, z)))) {
     layGround(plot);
     placeWallTile(x, z);

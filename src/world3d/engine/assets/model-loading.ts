@@ -11,8 +11,11 @@ export type { GLTF };
 
 /** A model of the caller's own, with its clips. Fails when the file is missing or broken. */
 export async function fetchModel(address: string): Promise<GLTF> {
-  const streamed = AssetCache.isNative && isRelative(address);
-  return makeModelLoader().loadAsync(streamed ? await AssetCache.ensure(address) : _bust(address));
+  const loader = makeModelLoader();
+  const fromPackage = () => loader.loadAsync(_bust(address));
+  if (!AssetCache.isNative || !isRelative(address)) return fromPackage();
+  // On a first visit without a connection, the app may still carry the model itself.
+  return loader.loadAsync(await AssetCache.ensure(address)).catch(fromPackage);
 }
 
 /** As `fetchModel`, but null for a missing or broken file: the world goes on without that piece. */

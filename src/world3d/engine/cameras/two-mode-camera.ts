@@ -2,7 +2,7 @@ import { html, render } from 'lit-html';
 import { $ } from '../../../shared/element';
 import type { Entity } from '../entities/entity-registry';
 import { ECS } from '../entities/world-entities';
-import { makeGroundRing } from '../hero/hero-marks';
+import { makeGroundRing } from '../ground-ring';
 import { roomPop } from '../messages';
 import { isOnStage } from '../scene-graph';
 import { groundAt, rayAt } from '../screen-points';
@@ -18,7 +18,13 @@ const MODES = {
 
 type CameraMode = keyof typeof MODES;
 
-const ring = makeGroundRing(0.85, 1.2, 0x7fd8ff, 0.85);
+const ring = makeGroundRing({
+  inner: 0.85,
+  outer: 1.2,
+  color: 0x7fd8ff,
+  opacity: 0.85,
+  renderOrder: 3,
+});
 let tweening = false;
 let selected: Entity | null = null;
 let dragX: number | null = null;
@@ -116,7 +122,7 @@ export const CameraManager = {
 };
 
 export function installTwoModeCamera(): void {
-  ring.renderOrder = 3;
+  ring.visible = false;
   scene.add(ring);
   drawButton();
   $('cam-mode')?.addEventListener('click', CameraManager.toggle);

@@ -37,10 +37,11 @@ const spot = new Vector3();
 export function makeEntityRegistry(lists: readonly AdoptedList[], input: (dt: number) => void) {
   const entities = new Map<number, Entity>();
   const adopted = new WeakSet<Object3D>();
+  let nextId = 1;
   let steps = 0;
 
   function create(kind: string, comps: Components = {}): Entity {
-    const entity = { id: entities.size + 1, kind, comps };
+    const entity = { id: nextId++, kind, comps };
     entities.set(entity.id, entity);
     return entity;
   }

@@ -11,6 +11,7 @@ import {
   SkinnedMesh,
 } from 'three';
 import { materialsOf, meshesOf } from '../../../shared-3d/meshes';
+import { drawTogether } from '../batches';
 import { keepShared } from '../engine-switch';
 import { applyWind } from '../land/wind';
 import { mapMaterials } from '../scene-graph';
@@ -60,6 +61,14 @@ function toonCopy(source: Material): Material {
   return toon;
 }
 
+const sharedCopies = new WeakMap<Material, Material>();
+
+function sharedToonCopy(source: Material): Material {
+  const toon = sharedCopies.get(source) ?? keepShared(toonCopy(source));
+  sharedCopies.set(source, toon);
+  return toon;
+}
+
 function makeOutlineMaterial(): Material {
   const material = new MeshLambertMaterial({ color: 0, emissive: OUTLINE_COLOUR, side: BackSide });
   material.onBeforeCompile = shader => {
@@ -84,6 +93,8 @@ function _addOutline(mesh: Mesh): void {
 export interface ToonOptions {
   wind?: boolean;
   outline?: boolean;
+  /** For a crowd that nobody tints: its members keep sharing materials, and are drawn in one call. */
+  together?: boolean;
 }
 
 /**
@@ -92,14 +103,15 @@ export interface ToonOptions {
  */
 export function celShade<T extends Object3D>(
   root: T,
-  { wind, outline = true }: ToonOptions = {},
+  { wind, outline = true, together }: ToonOptions = {},
 ): T {
   for (const mesh of meshesOf(root)) {
     if (shaded.has(mesh) || !materialsOf(mesh).some(isBody)) continue;
     shaded.add(mesh);
-    mapMaterials(mesh, toonCopy);
+    mapMaterials(mesh, together ? sharedToonCopy : toonCopy);
     if (wind) applyWind(mesh, 1);
     if (outlines.on && outline) _addOutline(mesh);
+    else if (together) drawTogether(mesh);
   }
   return root;
 }

@@ -36,13 +36,13 @@ const flightOf = (group: Object3D): Components => ({
 
 const LISTS: readonly AdoptedList[] = [
   { kind: 'hero', objects: () => [player.hero] },
-  { kind: 'tree', objects: () => entitySources.tree(), look: { wind: true } },
+  { kind: 'tree', objects: () => entitySources.tree(), look: { wind: true, together: true } },
   { kind: 'building', objects: () => entitySources.building() },
   { kind: 'deer', objects: () => advDeer.map(deer => deer.g) },
   {
     kind: 'bird',
     objects: () => advBirds.map(bird => bird.g),
-    look: { outline: false },
+    look: { outline: false, together: true },
     extras: flightOf,
   },
 ];

@@ -1,36 +1,12 @@
-import {
-  ConeGeometry,
-  DoubleSide,
-  Mesh,
-  MeshBasicMaterial,
-  MeshStandardMaterial,
-  RingGeometry,
-} from 'three';
+import { ConeGeometry, Mesh, MeshStandardMaterial } from 'three';
 import { lookAtPoint } from '../cameras/map-camera';
+import { makeGroundRing } from '../ground-ring';
 import { ADV } from '../mode';
 import { cam, clock, player, scene } from '../view-state';
 
 const GOLD = 0xffd23d;
 
-/** A flat ring to lie on the ground, hidden at first. */
-export function makeGroundRing(inner: number, outer: number, color: number, opacity: number): Mesh {
-  const look = {
-    color,
-    opacity,
-    transparent: true,
-    depthWrite: false,
-    side: DoubleSide,
-    forceSinglePass: true,
-  };
-  const made = new Mesh(
-    new RingGeometry(inner, outer, 40).rotateX(-Math.PI / 2),
-    new MeshBasicMaterial(look),
-  );
-  made.visible = false;
-  return made;
-}
-
-const ring = makeGroundRing(0.7, 0.95, GOLD, 0.9);
+const ring = makeGroundRing({ inner: 0.7, outer: 0.95, color: GOLD, opacity: 0.9 });
 
 /** The beacon above the hero. Only the village shows it, but its place takes a tap in both modes. */
 export const heroMarker = new Mesh(
@@ -44,7 +20,7 @@ export const heroMarker = new Mesh(
 );
 
 export function addHeroMarks(): void {
-  heroMarker.visible = false;
+  ring.visible = heroMarker.visible = false;
   scene.add(ring, heroMarker);
 }
 

@@ -102,6 +102,16 @@ test.each([240, 1])('the river stops him, also in %i frames', frames => {
   expect(player.moving).toBe(false);
 });
 
+test('walking almost along the river he keeps to its brow, and so finds the bridge', () => {
+  standAt(-20, 6);
+  walkTo(9, -3.5);
+  for (let tenth = 0; tenth < 130; tenth++) {
+    play(0.1);
+    expect(hero.position.y).toBeGreaterThan(-0.3);
+  }
+  expect(groundDistance(hero.position, { x: 9, z: -3.5 })).toBeLessThan(0.06);
+});
+
 test('the footbridge carries him over, on its deck', () => {
   standAt(11, 0);
   walkTo(8, -11);

@@ -3,7 +3,7 @@ import { alongView, mapHeading, panFromJoy, updateCamera } from '../cameras/map-
 import { roomPop } from '../messages';
 import { ADV } from '../mode';
 import { SOLIDS } from '../solid-circles';
-import { terrainH, tooSteep } from '../terrain-height';
+import { inRiverChannel, terrainH, tooSteep } from '../terrain-height';
 import { _grassHeroU, cam, joy, player, target } from '../view-state';
 import { groundDistance, SEA_Y } from '../world-layout';
 import { heroMotion, setHeroRun } from './hero-actions';
@@ -21,11 +21,15 @@ const SLICE_SECONDS = 0.05;
 const MOST_SLICES = 60;
 /** After this long without getting nearer he gives up a tapped goal, and stops treading the spot. */
 const PATIENCE_SECONDS = 0.4;
+/** A step that only grazes the bank is turned by one of these, so that he follows it. */
+const SWERVES_RAD = [0, 0.3, -0.3, 0.6, -0.6];
+const UP = new Vector3(0, 1, 0);
 
 export const swimming = { allowed: false };
 
 const before = new Vector3();
 const way = new Vector3();
+const wanted = new Vector3();
 let stuckSeconds = 0;
 
 const stickPushed = (): boolean => joy.x !== 0 || joy.y !== 0;
@@ -71,7 +75,23 @@ function pushOutOfSolids(at: Vector3): void {
 function mayStep({ x, z }: Vector3, afloat: boolean): boolean {
   if (Math.max(Math.abs(x), Math.abs(z)) > WORLD_EDGE) return false;
   if (!ADV) return true;
-  return (afloat || !tooSteep(before.x, before.z, x, z)) && terrainH(x, z) >= SEA_Y - 1.15;
+  const ground = terrainH(x, z);
+  // Taken slantwise the bank is not too steep, but a child would never find the slant that leads out.
+  const sinking = ground < terrainH(before.x, before.z) && inRiverChannel(x, z);
+  if (sinking && !swimming.allowed) return false;
+  return (afloat || !tooSteep(before.x, before.z, x, z)) && ground >= SEA_Y - 1.15;
+}
+
+/** Keeps as much of the step from `before` to `at` as the land allows. */
+function settleStep(at: Vector3, afloat: boolean): void {
+  wanted.subVectors(at, before);
+  for (const turn of SWERVES_RAD) {
+    at.copy(wanted).applyAxisAngle(UP, turn).multiplyScalar(Math.cos(turn)).add(before);
+    pushOutOfSolids(at);
+    if (mayStep(at, afloat)) return;
+    if (turn === 0 && !inRiverChannel(at.x, at.z)) break;
+  }
+  at.copy(before);
 }
 
 function giveUpWhenStuck(at: Vector3, dt: number): void {
@@ -106,8 +126,7 @@ function walk(hero: Object3D, dt: number): void {
   else if (player.moving) walkToTap(hero, time);
   setHeroRun(steered && stickPushed() && joy.run);
 
-  pushOutOfSolids(at);
-  if (!mayStep(at, afloat)) at.copy(before);
+  settleStep(at, afloat);
   giveUpWhenStuck(at, dt);
   applyHeroDepth(afloat, dt);
   if (ADV) keepInWorld(at, afloat);

@@ -63,6 +63,7 @@ export function animationReport(force?: 'run' | 'walk' | 'jump') {
   if (force === 'jump') playHeroJump();
   else if (force) setHeroRun(force === 'run');
   const { rig, running, jumping } = heroMotion;
+  if (force === 'run') rig?.restart('run');
   const bones = player.hero ? bonesOf(player.hero).map(bone => bone.name) : [];
   const describe = (pose: Pose) => {
     const tracks = rig?.clips.get(pose)?.tracks.map(track => track.name);

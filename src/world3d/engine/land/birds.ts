@@ -6,6 +6,7 @@ import {
   Group,
   Mesh,
   MeshStandardMaterial,
+  type Object3D,
   SphereGeometry,
 } from 'three';
 import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js';
@@ -17,7 +18,7 @@ import { between } from './layouts';
 export interface Bird {
   g: Group;
   o: Group;
-  wings: Mesh[];
+  wings: Object3D[];
   cx: number;
   cz: number;
   r: number;
@@ -32,7 +33,8 @@ export const advBirds: Bird[] = [];
 // biome-ignore format: a table
 const WING = [0, 0, 0.1, 0.62, 0, 0.04, 0, 0, -0.13, 0.62, 0, 0.04, 0.5, 0, -0.2, 0, 0, -0.13];
 
-function makeBirdMesh(): Pick<Bird, 'o' | 'wings'> {
+/** The wings come first, the left one before the right. */
+function makeBirdMesh(): Group {
   const matt = { flatShading: true, side: DoubleSide };
   const cream = new MeshStandardMaterial({ ...matt, color: 0xf6eedd, roughness: 0.92 });
   const rust = new MeshStandardMaterial({ ...matt, color: 0x9c6b3f, roughness: 1 });
@@ -44,22 +46,29 @@ function makeBirdMesh(): Pick<Bird, 'o' | 'wings'> {
     new ConeGeometry(0.035, 0.1, 4).rotateX(Math.PI / 2).translate(0, 0.06, 0.42),
     new ConeGeometry(0.085, 0.26, 4).rotateX(-Math.PI / 2).translate(0, 0.01, -0.4),
   ]);
-  const shape = new BufferGeometry().setAttribute('position', new Float32BufferAttribute(WING, 3));
-  shape.computeVertexNormals();
   const wings = [1, -1].map(side => {
+    // Mirrored in its shape, since a mirrored instance is lit from the wrong side.
+    const shape = new BufferGeometry().setAttribute(
+      'position',
+      new Float32BufferAttribute(WING, 3),
+    );
+    shape.scale(side, 1, 1).computeVertexNormals();
     const wing = new Mesh(shape, cream);
     wing.position.set(0.05 * side, 0.05, 0);
-    wing.scale.x = side;
     return wing;
   });
-  const o = new Group().add(new Mesh(body, cream), new Mesh(beakAndTail, rust), ...wings);
-  o.rotation.order = 'YXZ';
-  return { o, wings };
+  const bird = new Group().add(...wings, new Mesh(body, cream), new Mesh(beakAndTail, rust));
+  bird.rotation.order = 'YXZ';
+  return bird;
 }
+
+let master: Group | undefined;
 
 /** It circles (cx, cz) at radius `r`, `above` the ground there. */
 export function seedBird(cx: number, cz: number, r: number, above: number): void {
-  const { o, wings } = makeBirdMesh();
+  master ??= makeBirdMesh();
+  const o = master.clone();
+  const wings = o.children.slice(0, 2);
   o.scale.setScalar(between(1.6, 2.2, Math.random));
   const g = new Group().add(o);
   const h = terrainH(cx, cz) + above;

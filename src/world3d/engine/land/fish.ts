@@ -1,4 +1,5 @@
 import {
+  ConeGeometry,
   DoubleSide,
   IcosahedronGeometry,
   Mesh,
@@ -6,6 +7,7 @@ import {
   MeshStandardMaterial,
   RingGeometry,
 } from 'three';
+import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js';
 import { wholeBetween } from '../../../shared/random';
 import { warmUp } from '../shader-warm-up';
 import { scene } from '../view-state';
@@ -21,7 +23,11 @@ interface Jump extends WorldPoint {
 }
 
 const SPLASH_MS = 500;
-const BODY = new IcosahedronGeometry(0.26).scale(1, 0.5, 2);
+const TAIL = new ConeGeometry(0.26, 0.4, 4)
+  .rotateX(Math.PI / 2)
+  .scale(1, 0.25, 1)
+  .translate(0, 0, -0.52);
+const BODY = mergeGeometries([new IcosahedronGeometry(0.26).scale(1, 0.5, 2), TAIL.toNonIndexed()]);
 const SCALES = new MeshStandardMaterial({
   color: 0x9fc4d6,
   roughness: 0.45,

@@ -53,8 +53,8 @@ export function plantForest(species: Species): void {
   });
 }
 
-/** Makes room for a building, and answers how many trees had to go. */
-export function clearForestAt(x: number, z: number, r: number): number {
+/** Takes trees away without a word, and answers how many. */
+export function removeTreesAt(x: number, z: number, r: number): number {
   let cleared = 0;
   for (const { meshes = [], positions = [] } of Object.values(forests)) {
     positions.forEach((tree, slot) => {
@@ -64,6 +64,12 @@ export function clearForestAt(x: number, z: number, r: number): number {
       cleared++;
     });
   }
+  return cleared;
+}
+
+/** Makes room for a building and tells the player. Answers how many trees had to go. */
+export function clearForestAt(x: number, z: number, r: number): number {
+  const cleared = removeTreesAt(x, z, r);
   if (cleared > 0) {
     roomPop(`🌲 The crew clears ${cleared} tree${cleared > 1 ? 's' : ''} for the site`);
     sfx('build');

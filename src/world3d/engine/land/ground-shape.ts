@@ -1,19 +1,11 @@
 import { type BufferGeometry, PlaneGeometry } from 'three';
 import { ADV } from '../mode';
 import { FLAT, terrainH } from '../terrain-height';
-import { inBridgeCircle, RIVER_PTS, SEA_Y } from '../world-layout';
+import { inBridgeCircle, riverZ, SEA_Y } from '../world-layout';
 
 /** So many rows of the mesh, this far apart, follow the river on either side. */
 const BANK_ROWS = 12;
 const BANK_STEP = 0.36;
-
-/** Where the middle of the river lies at this x; level beyond its ends. */
-export function riverZ(x: number): number {
-  const next = RIVER_PTS.findIndex(point => point[0] <= x);
-  if (next <= 0) return RIVER_PTS.at(next)![1];
-  const [[x0, z0], [x1, z1]] = [RIVER_PTS[next - 1], RIVER_PTS[next]];
-  return z0 + ((z1 - z0) * (x - x0)) / (x1 - x0);
-}
 
 /** The river leaves its own level at `from`, and has run down to the sea's at `to`. */
 export const RAPIDS = { from: -43, to: -52 };

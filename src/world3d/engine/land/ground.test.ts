@@ -1,7 +1,7 @@
 import { Mesh, Raycaster, Vector3 } from 'three';
 import { expect, test } from 'vitest';
 import { TERRAIN, terrainH } from '../terrain-height';
-import { BRIDGE, SEA_Y } from '../world-layout';
+import { BRIDGE, riverZ, SEA_Y } from '../world-layout';
 import {
   ADVENTURE_DIRT,
   DIRT_SIZE,
@@ -10,7 +10,7 @@ import {
   SHORE_SIZE,
   VILLAGE_DIRT,
 } from './ground-masks';
-import { makeGroundShape, riverZ } from './ground-shape';
+import { makeGroundShape } from './ground-shape';
 import { firMarks, splatAt, takeTerrain } from './terrain-images';
 
 const land = new Mesh(makeGroundShape(150, 184));

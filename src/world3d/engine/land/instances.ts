@@ -9,8 +9,8 @@ import {
   type Object3D,
   Vector3,
 } from 'three';
+import { meshesOf } from '../../../shared-3d/meshes';
 import { NAV } from '../navigation';
-import { eachMesh } from '../scene-graph';
 import { terrainH } from '../terrain-height';
 import { scene } from '../view-state';
 import { SEA_Y } from '../world-layout';
@@ -46,14 +46,11 @@ export function drawMany(
 
 /** `drawMany` for each mesh of a model, which keeps its place and size within the model. */
 export function drawModelMany(model: Object3D, placements: readonly Placement[]): InstancedMesh[] {
-  const meshes: InstancedMesh[] = [];
-  if (placements.length === 0) return meshes;
+  if (placements.length === 0) return [];
   model.updateMatrixWorld(true);
-  eachMesh(model, ({ geometry, material, matrixWorld, castShadow, name }) => {
-    const many = drawMany(geometry, material, placements, matrixWorld);
-    meshes.push(Object.assign(many, { castShadow, name }));
-  });
-  return meshes;
+  return meshesOf(model).map(({ geometry, material, matrixWorld, castShadow, name }) =>
+    Object.assign(drawMany(geometry, material, placements, matrixWorld), { castShadow, name }),
+  );
 }
 
 /** The slot stays, so that no buffer is built anew and lists keep their order. */

@@ -1,8 +1,8 @@
 import { Mesh, MeshBasicMaterial, MeshStandardMaterial, PlaneGeometry, Vector2 } from 'three';
 import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js';
 import { scene, windTime } from '../view-state';
-import { RIVER_PTS, RIVER_W, SEA_Y } from '../world-layout';
-import { RAPIDS, riverZ, waterLevel } from './ground-shape';
+import { RIVER_PTS, RIVER_W, riverZ, SEA_Y } from '../world-layout';
+import { RAPIDS, waterLevel } from './ground-shape';
 import { NOISE_GLSL, patchShader } from './shader-patch';
 
 /** Where the water's surface meets the beach, and how far from its middle the river's mouth. */
@@ -10,7 +10,7 @@ const WATERLINE = { x: '-55.26', mouth: '1.73' };
 const ON_WATER = 'varying vec2 vWater;';
 const FIND_PLACE = 'vWater = (modelMatrix * vec4(position, 1.0)).xz;';
 
-// The swell dies down toward the shore: it would flood the river and drown the swan.
+// The swell dies down toward the shore: it would flood the beach.
 const SWELL = /* glsl */ `${FIND_PLACE}
   vec2 q = vec2(position.x, -position.z);
   float swell = 0.55 * sin(0.05 * q.x + 1.25 * uTime) + 0.42 * cos(0.045 * q.y - 0.95 * uTime)
@@ -66,7 +66,7 @@ vec4 seaColour(vec2 q, float t) {
   // Round the other three coasts this is below zero, and the water keeps its deep colour.
   float out_ = max(${WATERLINE.x} - q.x, fromRiverBank(q));
   float shallow = ramp(45.0, 0.0, out_) * step(-1.0, out_);
-  vec3 bright = mix(vec3(0.42, 0.82, 0.82), vec3(0.2, 0.62, 0.8), ramp(0.0, q.x < -58.0 ? 6.0 : 2.4, out_));
+  vec3 bright = mix(vec3(0.42, 0.82, 0.82), vec3(0.2, 0.62, 0.8), ramp(0.0, mix(2.4, 6.0, ramp(-50.0, -55.0, q.x)), out_));
   colour = mix(colour, bright, shallow * 0.95);
   // Ripples drift with the river, toward the sea.
   vec2 drift = q + vec2(0.55, -0.15) * t;

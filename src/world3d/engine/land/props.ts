@@ -1,10 +1,11 @@
 import { Group, type Object3D } from 'three';
+import { meshesOf } from '../../../shared-3d/meshes';
 import { groundFit } from '../assets/ground-fit';
 import { loadProto } from '../assets/model-loading';
 import { Glow } from '../light-pool';
 import { NAV } from '../navigation';
 import { _reserveForce } from '../occupancy';
-import { castShadows, eachMesh } from '../scene-graph';
+import { castShadows } from '../scene-graph';
 import { type Circle, SOLIDS } from '../solid-circles';
 import { snapToGround, terrainH } from '../terrain-height';
 import { scene } from '../view-state';
@@ -54,7 +55,7 @@ export function seedProp({ glb, x, z, foot, maxH, fixedRot, noSolid, sway }: Pro
     prop.add(castShadows(groundFit(model, foot, maxH), maxH > 1));
     if (sway) applyWind(model, sway);
     // What one may walk on shows the walker's shadow.
-    if (noSolid) eachMesh(model, mesh => Object.assign(mesh, { receiveShadow: true }));
+    if (noSolid) for (const mesh of meshesOf(model)) mesh.receiveShadow = true;
     else addShadow(prop, foot * 0.5);
   });
   return prop;

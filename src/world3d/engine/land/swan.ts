@@ -1,17 +1,15 @@
 import { Group } from 'three';
 import { groundFit } from '../assets/ground-fit';
 import { loadProto } from '../assets/model-loading';
-
 import { castShadows } from '../scene-graph';
 import { SOLIDS } from '../solid-circles';
 import { scene } from '../view-state';
-import { BRIDGE, type WorldPoint } from '../world-layout';
-import { riverZ, waterLevel } from './ground-shape';
+import { BRIDGE, riverZ, type WorldPoint } from '../world-layout';
+import { waterLevel } from './ground-shape';
 
 interface Swan {
   g: Group;
   cx: number;
-
   r: number;
   a: number;
   spd: number;

@@ -1,6 +1,5 @@
 import { type Material, type Object3D, Vector3 } from 'three';
-import { materialsOf } from '../../../shared-3d/meshes';
-import { eachMesh } from '../scene-graph';
+import { materialsOf, meshesOf } from '../../../shared-3d/meshes';
 import { cam, windTime } from '../view-state';
 import { LIT_LIKE_GROUND, patchShader } from './shader-patch';
 
@@ -55,7 +54,7 @@ const swaying = new WeakSet<Material>();
 
 /** The foot stays planted and the crown sways most. A shared material keeps its first sway. */
 export function applyWind(root: Object3D, amp: number): void {
-  eachMesh(root, mesh => {
+  for (const mesh of meshesOf(root)) {
     if (!mesh.geometry.boundingBox) mesh.geometry.computeBoundingBox();
     const { min, max } = mesh.geometry.boundingBox!;
     const uSway = { value: new Vector3(min.y, Math.max(0.001, max.y - min.y), amp) };
@@ -69,5 +68,5 @@ export function applyWind(root: Object3D, amp: number): void {
         vertex: { head: `${WIND_GLSL}\nuniform vec3 uSway;`, begin_vertex: CROWN_SWAY },
       });
     }
-  });
+  }
 }

@@ -31,7 +31,8 @@ export function sfx(name: SoundName): void {
 
 /** Three notes, rising for good news and falling for bad. */
 export function chime(good: boolean): void {
-  if (!isShown()) return;
+  // Notes that a browser holds back until the first gesture would then all sound at once.
+  if (!isShown() || navigator.userActivation?.hasBeenActive === false) return;
   const { hertz, wave, peak } = CHIMES[good ? 'bright' : 'dull'];
   try {
     tones ??= new AudioContext();
