@@ -67,7 +67,7 @@ test('the music waits for the first tap, obeys its switch and gives way to the 3
   await page.context().close();
 });
 
-test('the adventure is heard: both tunes, the meadow, the elder, the guide and the narrator', async () => {
+test('the adventure is heard: both tunes, the meadow, the elder, the guide and the narrator, but not over the film', async () => {
   const page = await (await game.device(WORLD)).newPage();
   await page.addInitScript(EAR);
   await page.goto(`${game.address}/play/${WORLD.page}${WORLD.query}`);
@@ -84,5 +84,10 @@ test('the adventure is heard: both tunes, the meadow, the elder, the guide and t
   await hear(line.file);
   await page.evaluate('SectorAudio.enter(2)');
   await hear(NARRATIONS[1]!.file);
+
+  const resting = `[__advAudio.music, ...document.querySelectorAll('#bgm, #amb')].map(clip => clip.paused)`;
+  const afterPress = (id: string) => `document.getElementById('${id}').click(), ${resting}`;
+  expect(await page.evaluate(afterPress('btn-story'))).toEqual([true, true, true]);
+  expect(await page.evaluate(afterPress('intro-skip'))).toEqual([false, false, false]);
   await page.context().close();
 });

@@ -68,8 +68,8 @@ export const OVER_THE_HILLS: Tune = {
   quartersAMinute: 50,
   eighthsABar: 8,
   verses: [
-    [HILLS.asks, sings('clarinet', 0.56), HAZE, DEW],
+    [HILLS.asks, sings('ocarina', 0.56), HAZE, DEW],
     [HILLS.rises, sings('flute', 0.56), HAZE, DEW],
-    [HILLS.answers, sings('clarinet', 0.56), HAZE, DEW],
+    [HILLS.answers, sings('ocarina', 0.56), HAZE, DEW],
   ],
 };

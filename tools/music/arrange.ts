@@ -35,7 +35,7 @@ const CHORDS: Readonly<Record<string, string>> = {
 };
 
 /** These stop when the breath does. All others ring on into the next note. */
-const BLOWN: readonly Instrument[] = ['flute', 'clarinet', 'horn'];
+const BLOWN: readonly Instrument[] = ['flute', 'ocarina', 'horn'];
 /** In eighths, like all times until the tune gets its tempo. */
 const STRUM = 0.05;
 

@@ -11,7 +11,7 @@ export const INSTRUMENTS = {
   pizzicato: { program: 45, volume: 95, side: -0.1 },
   strings: { program: 49, volume: 76, side: 0 },
   flute: { program: 73, volume: 72, side: 0.25 },
-  clarinet: { program: 71, volume: 75, side: -0.15 },
+  ocarina: { program: 79, volume: 75, side: -0.15 },
   horn: { program: 60, volume: 80, side: -0.1 },
   marimba: { program: 12, volume: 100, side: 0 },
   woodblock: { program: 115, volume: 127, side: 0 },

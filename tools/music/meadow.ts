@@ -47,7 +47,7 @@ function addWind(sound: Sound, ear: 0 | 1, random: Random): void {
     leaves += 0.45 * (noise - leaves);
     // The overhang fades into the start, at even power.
     const edge = Math.min(seconds, MEADOW_SECONDS + OVERHANG_SECONDS - seconds) / OVERHANG_SECONDS;
-    const air = low * (0.05 + 0.16 * gust) + leaves * (0.002 + 0.014 * gust ** 2);
+    const air = low * (0.025 + 0.085 * gust) + leaves * (0.002 + 0.01 * gust ** 2);
     sound[i]! += air * Math.sqrt(Math.min(1, edge));
   }
 }

@@ -33,7 +33,7 @@ export const VILLAGE_MORNING: Tune = {
   verses: [
     [MORNING.asks, sings('gusli'), ...WALTZ],
     [MORNING.answers, sings('flute', 0.66), ...WALTZ],
-    [MORNING.wanders, sings('clarinet', 0.66, -1), sings('gusli', 0.6), RIPPLE],
+    [MORNING.wanders, sings('ocarina', 0.66, -1), sings('gusli', 0.6), RIPPLE],
     [MORNING.answers, sings('harp'), sings('flute', 0.55), ...WALTZ],
   ],
 };
@@ -74,7 +74,7 @@ export const RING_DANCE: Tune = {
     [RING.answers, sings('gusli'), ...STEPS],
     [RING.opens, sings('flute', 0.66), ROLLING],
     [RING.closes, sings('flute', 0.66), ROLLING],
-    [RING.asks, sings('harp'), sings('clarinet', 0.55, -1), ...STEPS],
+    [RING.asks, sings('harp'), sings('ocarina', 0.55, -1), ...STEPS],
     [RING.answers, sings('harp'), sings('flute', 0.55), ...STEPS],
   ],
 };
@@ -106,6 +106,6 @@ export const BY_CANDLELIGHT: Tune = {
     [CANDLE.asks, sings('harp'), CRADLE],
     [CANDLE.answers, sings('harp'), CRADLE],
     [CANDLE.wanders, sings('flute', 0.6), CRADLE, GLOW],
-    [CANDLE.answers, sings('harp'), sings('clarinet', 0.45, -1), CRADLE],
+    [CANDLE.answers, sings('harp'), sings('ocarina', 0.45, -1), CRADLE],
   ],
 };

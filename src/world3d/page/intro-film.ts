@@ -1,5 +1,6 @@
 import { $ } from '../../shared/element';
 import { readStored, writeStored } from '../../shared/stored';
+import { giveWayToFilm } from '../engine/sound/clips';
 import { onHidden } from '../engine/visibility';
 
 const SEEN_KEY = 'hasSeenIntro';
@@ -17,6 +18,7 @@ export function finishIntro(): void {
   if (!layer || !introIsUp()) return;
   writeStored(SEEN_KEY, 'true');
   film()?.pause();
+  giveWayToFilm(false);
   layer.classList.add('hide');
   fading = setTimeout(() => (layer.style.display = 'none'), FADE_MS);
 }
@@ -31,6 +33,7 @@ async function playMuted(video: HTMLVideoElement): Promise<void> {
 
 function playIntro(layer: HTMLElement, video: HTMLVideoElement): void {
   clearTimeout(fading);
+  giveWayToFilm(true);
   layer.style.display = '';
   layer.classList.remove('hide');
   $('intro-ovl')?.classList.add('gone');

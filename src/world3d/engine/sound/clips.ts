@@ -2,6 +2,9 @@ import { isShown, onHidden, onShown } from '../visibility';
 
 const playing = new Set<HTMLMediaElement>();
 const fades = new WeakMap<HTMLMediaElement, number>();
+let filmRuns = false;
+
+const mayBeHeard = () => isShown() && !filmRuns;
 
 /** Nothing is downloaded until it is played. */
 export function makeClip(address: string, volume = 1, loop = false): HTMLAudioElement {
@@ -16,8 +19,8 @@ function start(clip: HTMLMediaElement): void {
 /** Play every sound of the view with this: a hidden view is then silent, and its loops come back. */
 export function playClip(clip: HTMLMediaElement): void {
   for (const earlier of playing) if (earlier.ended || earlier.error) playing.delete(earlier);
-  if (isShown() || clip.loop) playing.add(clip);
-  if (isShown()) start(clip);
+  if (mayBeHeard() || clip.loop) playing.add(clip);
+  if (mayBeHeard()) start(clip);
 }
 
 export function pauseClip(clip: HTMLMediaElement): void {
@@ -44,12 +47,26 @@ export function fadeClip(
   step();
 }
 
+/** Loops wait; what is heard only once is over. */
+function fallSilent(): void {
+  for (const clip of playing) {
+    if (clip.loop) clip.pause();
+    else pauseClip(clip);
+  }
+}
+
+function goOn(): void {
+  if (mayBeHeard()) playing.forEach(start);
+}
+
+/** A film brings its own music and voices. */
+export function giveWayToFilm(runs: boolean): void {
+  filmRuns = runs;
+  if (runs) fallSilent();
+  else goOn();
+}
+
 export function silenceWhileHidden(): void {
-  onHidden(() => {
-    for (const clip of playing) {
-      if (clip.loop && !clip.paused) clip.pause();
-      else pauseClip(clip);
-    }
-  });
-  onShown(() => playing.forEach(start));
+  onHidden(fallSilent);
+  onShown(goOn);
 }
