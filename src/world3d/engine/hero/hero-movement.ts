@@ -21,8 +21,8 @@ const SLICE_SECONDS = 0.05;
 const MOST_SLICES = 60;
 /** After this long without getting nearer he gives up a tapped goal, and stops treading the spot. */
 const PATIENCE_SECONDS = 0.4;
-/** A step that only grazes the bank is turned by one of these, so that he follows it. */
-const SWERVES_RAD = [0, 0.3, -0.3, 0.6, -0.6];
+/** A step that meets the bank at a slant is turned by one of these, so that he follows it. */
+const SWERVES_RAD = [0, 0.3, -0.3, 0.6, -0.6, 0.9, -0.9, 1.2, -1.2];
 const UP = new Vector3(0, 1, 0);
 
 export const swimming = { allowed: false };
