@@ -20,11 +20,15 @@ const loadAdventure = async () => (await import('./adventure/start-adventure')).
 const loadVillage = async () => (await import('./village/start-village')).startVillage;
 
 async function loadWorld(): Promise<void> {
-  const [{ startWorld }, startGame] = await Promise.all([
+  const [{ startWorld }, { startServices }, startGame] = await Promise.all([
     import('./engine/start-world'),
+    import('./adventure/start-services'),
     ADV ? loadAdventure() : loadVillage(),
   ]);
-  startWorld(startGame);
+  startWorld(() => {
+    startServices();
+    startGame();
+  });
   document.body.classList.remove('loading');
 }
 

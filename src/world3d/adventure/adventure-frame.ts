@@ -12,7 +12,6 @@ import { tickExploration } from './exploration/exploration';
 import { followWithCamera } from './follow-camera';
 import { tickNodes } from './gathering/gather-nodes';
 import { tickGatherWalk } from './gathering/gather-walk';
-import { tickLevitators } from './regions/celestial-light';
 
 /** One frame of everything in the adventure that moves by itself. */
 export function advTick(dt: number): void {
@@ -24,7 +23,6 @@ export function advTick(dt: number): void {
   tickDecoration(dt);
   tickDoors();
   updateActionCtx();
-  tickLevitators(nowMs);
   tickNodes(nowMs);
   if (hero) tickExploration(hero, dt, nowMs);
   if (hero) followWithCamera(hero, nowMs);

@@ -4,7 +4,6 @@ import { AssetCache } from '../engine/assets/streaming';
 import { lookAtPoint } from '../engine/cameras/map-camera';
 import { heroMotion } from '../engine/hero/hero-actions';
 import { applyHeroDepth, heroSwimState } from '../engine/hero/hero-depth';
-import { swapHeroMesh } from '../engine/hero/hero-model';
 import { publish, toDecimals } from '../engine/hooks/publish';
 import { _free, OCCUPANCY } from '../engine/occupancy';
 import { SOLIDS } from '../engine/solid-circles';
@@ -28,14 +27,6 @@ import { multStats, timesTables } from './gathering/times-table-boxes';
 import { setGuideVoice, speak } from './guide-voice';
 import { kingdomDriver, kingdomHooks } from './kingdom-hooks';
 import {
-  applyAvatarTier,
-  avatar,
-  checkAvatarEvolution,
-  dressHero,
-  grantAvatarPoints,
-} from './learning/avatar';
-import { AVATAR_TIERS, avatarModelPath } from './learning/avatar-tiers';
-import {
   advCheck,
   completeQuest,
   currentQuest,
@@ -45,9 +36,7 @@ import {
 import { STORY_LEN } from './quests/quest-table';
 import { villagerSay } from './quests/walk-in-villagers';
 import { worldResponse } from './quests/world-response';
-import { CelestialGrade } from './regions/celestial-light';
 import { SECTOR_GATES, updateGates } from './regions/region-gates';
-import { SectorAudio } from './regions/region-narrator';
 import {
   enterRegion,
   focusSector,
@@ -65,7 +54,6 @@ const spotOf = ({ x, z }: WorldPoint, decimals = 2) => ({
 });
 const nodeLike = (isWanted: (node: GatherNode) => boolean) =>
   gatherNodes.find(isWanted) ?? gatherNodes[0]!;
-const tierNumbered = (tier?: number) => AVATAR_TIERS.find(each => each.tier === tier);
 
 const cameraNow = () => ({
   target: spotOf(target),
@@ -163,6 +151,14 @@ const sectors = {
   },
 };
 
+const biomesByRegion = () =>
+  SECTORS.map(({ id }) => ({
+    region: id,
+    list: SECTOR_BIOMES.filter(biome => biome.region === id).map(
+      ({ kind, count, centre, radius, spacing }) => [kind, count, centre, radius, spacing],
+    ),
+  }));
+
 const gates = {
   list: SECTOR_GATES,
   update: updateGates,
@@ -194,43 +190,6 @@ const murk = {
   },
 };
 
-const avatarHooks = {
-  tiers: AVATAR_TIERS,
-  get points() {
-    return avatar.points;
-  },
-  get gender() {
-    return avatar.gender;
-  },
-  tier: () => avatar.tier.tier,
-  grant: grantAvatarPoints,
-  set: checkAvatarEvolution,
-  apply(number: number) {
-    const tier = tierNumbered(number) ?? AVATAR_TIERS[0];
-    applyAvatarTier(tier);
-    return tier.name;
-  },
-  setGender: (gender: string) => (avatar.gender = gender === 'f' ? 'f' : 'm'),
-  modelPath: (tier?: number) => avatarModelPath(tierNumbered(tier) ?? avatar.tier, avatar.gender),
-  testSwap(path: string) {
-    const before = player.hero;
-    swapHeroMesh(path, () => player.hero !== before && dressHero());
-    return path;
-  },
-  heroInfo() {
-    const { hero } = player;
-    const { rig } = heroMotion;
-    return (
-      hero && {
-        uuid: hero.uuid,
-        ...spotOf(hero.position),
-        hasMixer: !!rig,
-        hasWalk: !!rig?.clips.has('walk'),
-      }
-    );
-  },
-};
-
 export function publishAdventureHooks(): void {
   publish({
     ...kingdomHooks,
@@ -247,14 +206,12 @@ export function publishAdventureHooks(): void {
     __occupancy: OCCUPANCY,
     __canPlace: _free,
     __spread: spreadPoints,
-    __SECTOR_BIOMES: SECTOR_BIOMES,
+    __SECTOR_BIOMES: biomesByRegion(),
     __bioCounts: bioCounts,
     __sectors: sectors,
     __gates: gates,
     __enterRegion: enterRegion,
     __sectorAdvance: sectorAdvance,
-    SectorAudio,
-    CelestialGrade,
     __murk: murk,
     __motes: { list: motes, spawn: spawnMote, seed: seedMotes },
     __checkKnow: checkKnowledgeUnlocks,
@@ -277,7 +234,8 @@ export function publishAdventureHooks(): void {
     get __crossedThreshold() {
       return adventure.crossedThreshold;
     },
-    AVATAR_TIERS,
-    __avatar: avatarHooks,
+    set __crossedThreshold(crossed) {
+      adventure.crossedThreshold = crossed;
+    },
   });
 }

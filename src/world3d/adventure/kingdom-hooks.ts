@@ -1,11 +1,10 @@
 /** The kingdom's share of what test drivers can call. Nothing in play goes through here. */
 import { $ } from '../../shared/element';
-import { type GLTF, loadHeroModel } from '../engine/assets/model-loading';
 import { toDecimals } from '../engine/hooks/publish';
 import { player } from '../engine/view-state';
 import { snap } from '../engine/world-layout';
 import { adventure } from './adventure-state';
-import { type BuildingSlot, BuildingsRegistry, isSlotId } from './building/building-registry';
+import { BuildingsRegistry, isSlotId } from './building/building-registry';
 import {
   act,
   doActionCtx,
@@ -30,9 +29,6 @@ import { commitWallLine, wallRun } from './building/wall-run';
 import { placeWallTile, wallMaskAt, wallTiles } from './building/walls';
 import { fitSails, windmills } from './building/windmill';
 import { nearestNode } from './gathering/gather-walk';
-import { Cognitive } from './learning/cognitive';
-import { SRS, SRSCloud } from './learning/learning-model';
-import { StrikePad } from './learning/strike-pad';
 import { loadAdv, saveNow, wipeSave } from './save/keep-adventure';
 import { curGold, getMaxGold, grantGold, setGold } from './treasury';
 
@@ -147,19 +143,7 @@ const wall = {
   },
 };
 
-function loadBuildingModel(
-  id: string,
-  onLoad: (model: GLTF, slot: BuildingSlot) => void,
-  onError?: (error: unknown) => void,
-): void {
-  const slot: BuildingSlot | undefined = isSlotId(id) ? BuildingsRegistry[id] : undefined;
-  if (slot?.modelPath) loadHeroModel(slot.modelPath, model => onLoad(model, slot), onError);
-  else onError?.(new Error(`no model for building id: ${id}`));
-}
-
 export const kingdomHooks = {
-  BuildingsRegistry,
-  loadBuildingModel,
   __econ: {
     getMaxGold,
     grantGold,
@@ -187,8 +171,4 @@ export const kingdomHooks = {
   __wipeSave: wipeSave,
   __demolish: setDemolish,
   __econVillage: villageFigures,
-  __ltr: StrikePad,
-  SRS,
-  SRSCloud,
-  Cognitive,
 };

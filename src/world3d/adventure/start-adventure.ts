@@ -18,22 +18,23 @@ import { setUpChallenge } from './gathering/gather-challenge';
 import { reserveFixedSites, scatterResources } from './gathering/region-resources';
 import { rightAnswer } from './gathering/right-answer';
 import { loadGuideManifest } from './guide-voice';
-import { startLearningModel } from './learning/learning-model';
+import { strikePrizes } from './learning/strike-prizes';
 import { currentQuest, startQuest } from './quests/quest-ladder';
-import { startRegions } from './regions/region-progress';
+import { sectorAdvance, startRegions } from './regions/region-progress';
 import { keepSaving, openSavedAdventure } from './save/keep-adventure';
 import { startKingdom } from './start-kingdom';
 import { routePress } from './tap-router';
+import { grantGold } from './treasury';
 import { drawCounters } from './wallet';
 
 export function startAdventure(): void {
-  startLearningModel();
   openSavedAdventure();
   setTheScene();
   prepareScore();
   loadGuideManifest();
   loadElder(repeatTheCall);
   setUpChallenge(rightAnswer);
+  Object.assign(strikePrizes, { grantGold, skipRegion: sectorAdvance });
   joinEngine();
   reserveFixedSites();
   startRegions();

@@ -17,7 +17,6 @@ import { buildWallGroup } from './building/timber-shapes';
 import { installVillageReadout } from './building/village-readout';
 import { previewBox } from './building/wall-run';
 import { wallTiles } from './building/walls';
-import { installStrikeKeys } from './learning/strike-pad';
 import { makeBed } from './quests/flowers';
 import { makeSparks } from './sparks';
 import { grantGold } from './treasury';
@@ -57,6 +56,5 @@ export function startKingdom(): void {
   installBuildButtons();
   installDemolition();
   installVillageReadout();
-  installStrikeKeys();
   warmUpLooks();
 }

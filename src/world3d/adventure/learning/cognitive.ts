@@ -1,8 +1,8 @@
 import { player } from '../../engine/view-state';
 import { showNotice } from '../notice';
-import { sectorAdvance } from '../regions/region-progress';
 import { makeSparks, playSparks } from '../sparks';
 import { BREATHER_MS, breatherActive, restFor, showBreather } from './breather';
+import { strikePrizes } from './strike-prizes';
 
 const FAST_SECONDS = 1.5;
 const FAST_SOLVES_TO_SKIP = 3;
@@ -63,7 +63,7 @@ export const Cognitive = {
     streak = seconds < FAST_SECONDS ? streak + 1 : 0;
     if (streak < FAST_SOLVES_TO_SKIP) return { skip: false };
     streak = 0;
-    sectorAdvance('⚡ Adaptive velocity — skipping ahead');
+    strikePrizes.skipRegion?.('⚡ Adaptive velocity — skipping ahead');
     return { skip: true };
   },
   get streak() {

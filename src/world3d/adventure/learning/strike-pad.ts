@@ -3,7 +3,6 @@ import { Engine3D } from '../../engine/engine-switch';
 import { guarded } from '../../engine/guarded';
 import { showNotice } from '../notice';
 import { regionState } from '../regions/regions';
-import { grantGold } from '../treasury';
 import { grantAvatarPoints } from './avatar';
 import { Cognitive } from './cognitive';
 import { SRS } from './learning-model';
@@ -24,6 +23,7 @@ import {
   type SumMode,
 } from './region-problems';
 import { cardIsOpen, drawCard, type Strike, shakeCard, showCard } from './strike-card';
+import { strikePrizes } from './strike-prizes';
 
 const CLOSE_AFTER_MS = 1200;
 const MARKS_SHOWN_MS = 1000;
@@ -92,7 +92,7 @@ function close(): void {
 }
 
 function grantInsight(): void {
-  grantGold(25);
+  strikePrizes.grantGold?.(25);
   grantAvatarPoints(10);
   showNotice('strategic-insight', {
     heading: '⚡ STRATEGIC INSIGHT ⚡',

@@ -45,9 +45,9 @@ function grade(toCelestial: boolean, ms = 3000): void {
   });
 }
 
-export function tickLevitators(nowMs: number): void {
+export function tickLevitators(): void {
   for (const { object, baseY, phase } of levitators) {
-    object.position.y = baseY + 0.45 * Math.sin(0.0013 * nowMs + phase);
+    object.position.y = baseY + 0.45 * Math.sin(0.0013 * performance.now() + phase);
   }
 }
 
