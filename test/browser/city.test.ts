@@ -36,8 +36,6 @@ async function placeOf(gx: number, gy: number): Promise<{ x: number; y: number }
 async function tapMap(gx: number, gy: number, upPx = 0): Promise<void> {
   const { x, y } = await placeOf(gx, gy);
   await page.mouse.click(x, y - upPx);
-  // Buttons of the map can be pressed once they have been painted.
-  await page.waitForTimeout(100);
 }
 
 const cottage = () =>
@@ -53,7 +51,9 @@ test('a building is chosen, placed, finished by answers and raised on the map', 
 
   await page.evaluate('_advanceConstruction(12)');
   await tapMap(45.5, 48.5);
-  await tapMap(45.5, 48.5, 38);
+  // Its popup stands above the roof, and takes a press only after a moment.
+  await page.waitForTimeout(400);
+  await tapMap(45.5, 48.5, 149);
   expect(await cottage()).toMatchObject({ status: 'upgrading', level: 1, totalWork: 25 });
 });
 

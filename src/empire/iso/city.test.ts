@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { makeTerrain } from '../../../tools/terrain/terrain';
 import { seededRandom } from '../../shared/random';
 import { Pathfinding } from '../pathfinding';
+import { _buildingAtPt } from './buildings/hit-test';
 import { iso } from './city';
 import { EmpireIso } from './empire-iso';
 import { _isBlockedForPath } from './people/jobs';
@@ -110,34 +111,71 @@ function drag(...spots: Spot[]): void {
 }
 const anchors = () => iso._placed.map(({ id, gx, gy }) => `${id} ${gx},${gy}`);
 
-/** The popup's rows of buttons, counted from below. */
-const popupButton = (row: number, id = 'townhall') => {
-  const { gx, gy, def, level } = iso._placed.find(entry => entry.id === id)!;
-  const middle = on(gx + (def.w - 1) / 2, gy + (def.h - 1) / 2);
-  const height = 14 * (def.floors + level - 1) * iso._cam.zoom;
-  return { x: middle.x, y: middle.y - height - 12 - 22 * (row + 1) + 9 };
-};
-
-test('a building shows its popup, whose buttons ask for what they say', () => {
-  EmpireIso.refresh([{ ...HALL, storedGold: 40 } as never]);
-  tap(on(45, 45));
-  vi.advanceTimersByTime(400);
+/** Where the next frame writes a text, in the canvas's own pixels. */
+function placeOfText(text: string): Spot {
+  let spot: Spot | undefined;
+  let origin = { x: 0, y: 0, size: 1 };
+  const stack: (typeof origin)[] = [];
+  const strokes: Record<string | symbol, unknown> = {
+    save: () => stack.push({ ...origin }),
+    restore: () => {
+      origin = stack.pop() ?? origin;
+    },
+    translate(x: number, y: number) {
+      origin.x += x * origin.size;
+      origin.y += y * origin.size;
+    },
+    scale(size: number) {
+      origin.size *= size;
+    },
+    fillText(written: string, x: number, y: number) {
+      if (written.startsWith(text)) {
+        spot = { x: origin.x + x * origin.size, y: origin.y + (y - 4) * origin.size };
+      }
+    },
+  };
+  iso._ctx = new Proxy(strokes, {
+    get: (_, name) => strokes[name] ?? Reflect.get(pen as object, name),
+    set: () => true,
+  }) as never;
   nextFrame?.();
-  tap(popupButton(1));
-  expect(calls).toEqual([['Collect', 'townhall', 44, 44]]);
+  return spot ?? expect.fail(`"${text}" is not shown`);
+}
 
+test.each([
+  ['complete', 'COLLECT', 'Collect'],
+  ['complete', '⬆ UPGRADE', 'Upgrade'],
+  ['building', '✕ CANCEL', 'Cancel'],
+])('the popup of a %s building does %s, but not in its first 400 ms', (status, label, call) => {
+  EmpireIso.refresh([{ ...HALL, status, storedGold: 40 } as never]);
   tap(on(45, 45));
-  vi.advanceTimersByTime(400);
-  nextFrame?.();
-  tap(popupButton(0));
-  expect(calls.at(-1)).toEqual(['Upgrade', 'townhall', 44, 44]);
+  vi.advanceTimersByTime(399);
+  const button = placeOfText(label);
+  tap(button);
+  expect(calls).toEqual([]);
+  vi.advanceTimersByTime(1);
+  tap(button);
+  expect(calls).toEqual([[call, 'townhall', 44, 44]]);
+});
 
-  EmpireIso.refresh([{ ...HALL, status: 'building', storedGold: 40 } as never]);
-  tap(on(45, 45));
-  vi.advanceTimersByTime(400);
-  nextFrame?.();
-  tap(popupButton(0));
-  expect(calls.at(-1)).toEqual(['Cancel', 'townhall', 44, 44]);
+test.each([0.3, 0.92, 1.8])('at zoom %f a pill lies on its own building and collects', zoom => {
+  const market = { ...HALL, id: 'market', gx: 47, gy: 47, level: 2, storedGold: 260 };
+  EmpireIso.refresh([HALL, market] as never);
+  Object.assign(iso._cam, { zoom, y: 400 - 95 * 32 * zoom });
+  const pill = placeOfText('💰 260');
+  expect(_buildingAtPt(pill)?.id).toBe('market');
+  tap(pill);
+  expect(calls).toEqual([['Collect', 'market', 47, 47]]);
+});
+
+test('the wheel zooms about the pointer', () => {
+  const pointer = on(46, 44);
+  for (let notch = 0; notch < 10; notch++) {
+    const turn = { clientX: pointer.x, clientY: pointer.y, deltaY: 100 };
+    canvas().dispatchEvent(Object.assign(new Event('wheel'), turn));
+  }
+  expect(iso._cam.zoom).toBeCloseTo(0.4);
+  expect(on(46, 44)).toEqual({ x: expect.closeTo(pointer.x), y: expect.closeTo(pointer.y) });
 });
 
 test('the first tap only closes an open palette, a drag leaves it open', () => {
@@ -175,9 +213,9 @@ test('a building held for half a second follows the finger and finds its place o
     touch('touchmove', to);
     touch('touchend', to);
   };
-  carry(on(47, 47));
+  carry(on(48, 48));
   expect([anchors(), calls]).toEqual([['townhall 44,44', 'cottage 48,48'], []]);
-  carry(on(43, 43));
+  carry(on(44, 44));
   expect(calls).toEqual([['Moved', 'townhall', 43, 43, 44, 44]]);
   expect(anchors()).toEqual(['townhall 43,43', 'cottage 48,48']);
 
@@ -194,12 +232,24 @@ test('a building held for half a second follows the finger and finds its place o
   expect(calls.at(-1)).toEqual(['WallTap', 50, 46]);
 });
 
+test('a building that is held and let go stays where it stood, wherever it was held', () => {
+  for (const spot of [on(45, 45), on(43.5, 43.5), on(45.49, 46)]) {
+    touch('touchstart', spot);
+    vi.advanceTimersByTime(500);
+    expect(iso._moving).not.toBeNull();
+    const trembling = { x: spot.x + 4, y: spot.y + 4 };
+    touch('touchmove', trembling);
+    touch('touchend', trembling);
+    expect(anchors()).toEqual(['townhall 44,44']);
+  }
+});
+
 test('a building that is refreshed while it is carried stays in the hand', () => {
   touch('touchstart', on(45, 45));
   vi.advanceTimersByTime(500);
   EmpireIso.refresh([{ ...HALL, level: 2 } as never]);
-  touch('touchmove', on(45, 45));
-  touch('touchend', on(45, 45));
+  touch('touchmove', on(46, 46));
+  touch('touchend', on(46, 46));
   expect(calls).toEqual([['Moved', 'townhall', 45, 45, 44, 44]]);
   expect(anchors()).toEqual(['townhall 45,45']);
 });

@@ -44,6 +44,18 @@ export interface Point {
   y: number;
 }
 
+export interface Box extends Point {
+  w: number;
+  h: number;
+}
+
+/** Whether a point lies in a box, or no farther than `reach` outside it. */
+export const isInside = ({ x, y }: Point, box: Box, reach = 0): boolean =>
+  x >= box.x - reach &&
+  x <= box.x + box.w + reach &&
+  y >= box.y - reach &&
+  y <= box.y + box.h + reach;
+
 /** Tile pairs as one number, for sets and maps. */
 export const tileKey = (gx: number, gy: number): number => gy * 4096 + gx;
 

@@ -6,9 +6,11 @@ import {
   drawPlot,
   isInView,
 } from './buildings/draw-building';
+import { drawMarks } from './buildings/marks';
 import { painterOf } from './buildings/pictures';
 import { iso, tileKey } from './city';
 import { _drawPopup } from './input/popup';
+import { drawGlimmer } from './land/glimmer';
 import { drawGround, groundHasWoods } from './land/ground';
 import { drawRunningWater } from './land/running-water';
 import { drawTree, treeTypeAt } from './land/trees';
@@ -43,6 +45,13 @@ export function stepCity(): void {
 const paintPlots: Painter = (ctx, now) => {
   for (const entry of iso._placed) {
     if (entry !== iso._moving?.entry && isInView(entry)) drawPlot(ctx, entry, now);
+  }
+};
+
+/** Over all that stands, so that a pill can be tapped wherever it is seen, and only there. */
+const paintMarks: Painter = (ctx, now) => {
+  for (const entry of iso._placed) {
+    if (entry !== iso._moving?.entry && isInView(entry)) drawMarks(ctx, entry, now, false);
   }
 };
 
@@ -226,6 +235,7 @@ const _drawDebugOverlay: Painter = ctx => {
 /** Back to front. */
 const LAYERS: Painter[] = [
   drawGround,
+  drawGlimmer,
   drawRunningWater,
   _drawDockedShip,
   (ctx, now) => iso._placed.length <= 1 && _drawStarterVillage(ctx, now),
@@ -236,13 +246,14 @@ const LAYERS: Painter[] = [
   _drawButterflies,
   _drawAmbient,
   _drawBirds,
+  paintMarks,
   _drawGhost,
   _drawVignette,
   _drawDebugOverlay,
   _drawParticles,
-  _drawPopup,
   _drawEmpireName,
   paintHint,
+  _drawPopup,
 ];
 
 export function _render(): void {

@@ -19,15 +19,20 @@ export const _isoY = (gx: number, gy: number): number =>
 export const clamp = (value: number, low: number, high: number): number =>
   Math.min(high, Math.max(low, value));
 
-/** The tile under a point; beyond the grid the nearest tile that can carry something. */
-export function _screenToGrid(sx: number, sy: number): Tile {
-  const u = (sx - iso._cam.x) / ((TW / 2) * iso._cam.zoom);
-  const v = (sy - iso._cam.y) / ((TH / 2) * iso._cam.zoom);
-  return {
-    gx: clamp(Math.round((u + v) / 2), 1, GRID - 2),
-    gy: clamp(Math.round((v - u) / 2), 1, GRID - 2),
-  };
+/** The place on the grid under a point, in fractions of a tile. */
+export function gridAt({ x, y }: Point): Tile {
+  const u = (x - iso._cam.x) / ((TW / 2) * iso._cam.zoom);
+  const v = (y - iso._cam.y) / ((TH / 2) * iso._cam.zoom);
+  return { gx: (u + v) / 2, gy: (v - u) / 2 };
 }
+
+/** Beyond the grid, the nearest tile that can carry something. */
+export const nearestTile = ({ gx, gy }: Tile): Tile => ({
+  gx: clamp(Math.round(gx), 1, GRID - 2),
+  gy: clamp(Math.round(gy), 1, GRID - 2),
+});
+
+export const _screenToGrid = (x: number, y: number): Tile => nearestTile(gridAt({ x, y }));
 
 /** Screen point of the middle of a footprint. */
 export function footprintCentre(gx: number, gy: number, w: number, h: number): Point {

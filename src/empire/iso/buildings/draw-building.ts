@@ -9,10 +9,10 @@ import {
   bodyPicture,
   finishedLook,
   type Look,
+  lookNow,
   painterOf,
   plotPicture,
   shadowOf,
-  siteLook,
   sizeOf,
 } from './pictures';
 import { _drawSprite, spriteOf } from './sprites';
@@ -20,7 +20,6 @@ import { _drawSprite, spriteOf } from './sprites';
 type Pen = CanvasRenderingContext2D;
 
 const isSite = (entry: CityEntry) => entry.status === 'building';
-const lookNow = (entry: CityEntry) => (isSite(entry) ? siteLook(entry) : finishedLook(entry));
 const centreOf = ({ gx, gy, def }: CityEntry): Point =>
   footprintCentre(gx, gy, def.w || 1, def.h || 1);
 
@@ -107,7 +106,6 @@ export function _drawBuilding(
     }
   }
   ctx.restore();
-  drawMarks(ctx, entry, { x, y: y - look.height * iso._cam.zoom }, now, ghost);
   if (!ghost) newestRing(ctx, entry, x, y, now);
 }
 
@@ -168,4 +166,5 @@ export function _drawGhost(ctx: Pen, now: number): void {
     isNewest: false,
   };
   _drawBuilding(ctx, entry, 1, now, true);
+  drawMarks(ctx, entry, now, true);
 }

@@ -1,7 +1,7 @@
 import { type CityEntry, iso, type Point } from '../city';
 import { bodyHeight } from '../placement';
 import { footprintCentre } from '../projection';
-import { finishedLook, siteLook, sizeOf } from './pictures';
+import { lookNow, sizeOf } from './pictures';
 
 const depthOf = ({ gx, gy, def }: CityEntry) => gx + gy + def.w + def.h;
 
@@ -10,8 +10,7 @@ function showsAt(entry: CityEntry, { x, y }: Point): boolean {
   const { zoom } = iso._cam;
   const centre = footprintCentre(entry.gx, entry.gy, entry.def.w, entry.def.h);
   const half = 64 * 0.82 * zoom * sizeOf(entry);
-  const height =
-    0.8 * zoom * (entry.status === 'building' ? siteLook(entry) : finishedLook(entry)).height;
+  const height = 0.8 * zoom * lookNow(entry).height;
   const across = Math.abs(x - centre.x);
   if (across > half) return false;
   const reach = (half - across) / 2;

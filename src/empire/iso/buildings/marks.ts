@@ -1,5 +1,6 @@
-import { type CityEntry, iso, type Point } from '../city';
-import { sizeOf } from './pictures';
+import { type Box, type CityEntry, isInside, iso, type Point } from '../city';
+import { footprintCentre } from '../projection';
+import { lookNow, sizeOf } from './pictures';
 
 type Pen = CanvasRenderingContext2D;
 /** Seen from afar, marks stop shrinking, and levels are no longer told. */
@@ -8,20 +9,51 @@ const SMALLEST = 0.5;
 const SILENT = 0.22;
 const TITLE = '"Russo One", Calistoga, sans-serif';
 
-/** What a building tells the player, above its roof. */
-export function drawMarks(
-  ctx: Pen,
-  entry: CityEntry,
-  roof: Point,
-  now: number,
-  ghost: boolean,
-): void {
+/** Share of a building's height at which its marks begin. Above its roof stands its neighbour. */
+const MARKS_AT = 0.32;
+const PILL = { w: 54, h: 24, bounce: 5 };
+/** A finger is larger than a pill. */
+const PILL_REACH = 8;
+
+const markSize = () => Math.max(iso._cam.zoom, SMALLEST);
+
+function anchorOf(entry: CityEntry): Point {
+  const { x, y } = footprintCentre(entry.gx, entry.gy, entry.def.w, entry.def.h);
+  return { x, y: y - MARKS_AT * lookNow(entry).height * iso._cam.zoom };
+}
+
+const isReady = ({ status, storedGold, storedKP }: CityEntry) =>
+  status === 'complete' && storedGold + storedKP > 0;
+
+/** The middle of the pill at rest, from the anchor: over the level, where one is told. */
+const pillY = ({ level }: CityEntry) => (level > 1 && iso._cam.zoom > SMALLEST ? -40 : -22);
+
+/** All that a pill passes over as it bounces. */
+function pillBox(entry: CityEntry): Box {
+  const { x, y } = anchorOf(entry);
+  const size = markSize();
+  const digits = String(Math.max(entry.storedGold, entry.storedKP)).length;
+  const w = (PILL.w + 8 * (digits - 1)) * size;
+  const top = pillY(entry) - PILL.h / 2 - PILL.bounce;
+  return { x: x - w / 2, y: y + top * size, w, h: (PILL.h + PILL.bounce) * size };
+}
+
+/** The building whose pill shows at the point; of two, the one painted last. */
+export function collectPillAt(point: Point): CityEntry | undefined {
+  if (iso._cam.zoom < SILENT) return;
+  const ready = iso._placed.filter(isReady);
+  const within = (reach: number) => ready.findLast(entry => isInside(point, pillBox(entry), reach));
+  return within(0) ?? within(PILL_REACH * markSize());
+}
+
+/** What a building tells the player, on its own roof. */
+export function drawMarks(ctx: Pen, entry: CityEntry, now: number, ghost: boolean): void {
   const { zoom } = iso._cam;
   if (zoom < SILENT) return;
   ctx.save();
-  ctx.translate(roof.x, roof.y);
-  const size = Math.max(zoom, SMALLEST);
-  ctx.scale(size, size);
+  const { x, y } = anchorOf(entry);
+  ctx.translate(x, y);
+  ctx.scale(markSize(), markSize());
   ctx.textAlign = 'center';
   if (entry.status === 'building' && !ghost) _drawConstructionBar(ctx, entry, 0);
   else {
@@ -32,8 +64,7 @@ export function drawMarks(
       if (ghost) ctx.globalAlpha = 0.5;
       label(ctx, `LV${entry.level}`, -6);
     }
-    const isReady = entry.status === 'complete' && entry.storedGold + entry.storedKP > 0;
-    if (isReady && !ghost) collectPill(ctx, entry, now);
+    if (isReady(entry) && !ghost) collectPill(ctx, entry, now);
   }
   ctx.restore();
 }
@@ -50,15 +81,16 @@ function label(ctx: Pen, text: string, y: number): void {
 }
 
 /** Bounces until somebody collects what the building holds. */
-function collectPill(ctx: Pen, { storedGold, storedKP, gx, level }: CityEntry, now: number): void {
+function collectPill(ctx: Pen, entry: CityEntry, now: number): void {
+  const { storedGold, storedKP, gx } = entry;
   const isKnowledge = storedKP > storedGold;
-  const bounce = Math.abs(Math.sin(now / 400 + 0.7 * gx)) * 5;
-  const y = (level > 1 && iso._cam.zoom > SMALLEST ? -40 : -22) - bounce;
+  const bounce = Math.abs(Math.sin(now / 400 + 0.7 * gx)) * PILL.bounce;
+  const y = pillY(entry) - bounce;
   const text = isKnowledge ? `📚 ${storedKP}` : `💰 ${storedGold}`;
   ctx.font = 'bold 13px "Lexend Variable", Lexend, sans-serif';
-  const width = Math.max(54, ctx.measureText(text).width + 20);
+  const width = Math.max(PILL.w, ctx.measureText(text).width + 20);
   ctx.beginPath();
-  ctx.roundRect(-width / 2, y - 12, width, 24, 12);
+  ctx.roundRect(-width / 2, y - PILL.h / 2, width, PILL.h, PILL.h / 2);
   ctx.fillStyle = isKnowledge ? '#2c64a3' : '#d97706';
   ctx.fill();
   ctx.lineWidth = 2;

@@ -71,6 +71,9 @@ export function siteLook(entry: CityEntry): Look {
   };
 }
 
+export const lookNow = (entry: CityEntry): Look =>
+  entry.status === 'building' ? siteLook(entry) : finishedLook(entry);
+
 const frameOf = ({ size, height }: Look): Frame => ({
   left: -64 * size - 14,
   right: 64 * size + 14,

@@ -1,13 +1,14 @@
 import { $ } from '../../../shared/element';
 import { _buildingAtPt } from '../buildings/hit-test';
+import { collectPillAt } from '../buildings/marks';
 import { _clampCamera, clampZoom } from '../camera';
-import { type CityEntry, iso, type Point, tileKey } from '../city';
+import { type CityEntry, iso, type Point, type Tile, tileKey } from '../city';
 import { host } from '../host';
 import { _spawnCoins } from '../life/coin-burst';
 import { _canPlace, _markOccupied, _unmarkOccupied, _wallCellOK } from '../placement';
-import { _isoX, _isoY, _screenToGrid, FLOOR_H } from '../projection';
+import { _isoX, _isoY, _screenToGrid, FLOOR_H, gridAt, nearestTile } from '../projection';
 import { _lineCells } from '../walls/wall-rules';
-import { closePopup, openPopup, pressPopup } from './popup';
+import { closePopup, isOnPopup, openPopup, pressPopup } from './popup';
 
 const PAN_SLOP = 5;
 const MOVE_SLOP = 8;
@@ -27,8 +28,11 @@ let pan: Pan | null = null;
 let pinch: Pinch | null = null;
 /** The press has become a pan, a pinch or a relocation, so its release is no tap. */
 let didDrag = false;
+let pressedAt = 0;
 /** A building under the finger that a long press will pick up. */
 let held: { entry: CityEntry; from: Point; timer: ReturnType<typeof setTimeout> } | null = null;
+/** Where the finger holds the building that it carries, in tiles from its anchor. */
+let grip: Tile = { gx: 0, gy: 0 };
 
 /** Position in the canvas's own pixels; a released finger is found among the changed ones. */
 function _pt(event: MouseEvent | Touch): Point {
@@ -76,10 +80,14 @@ const startPan = (from: Point) => {
   pan = { from, cam: { x: iso._cam.x, y: iso._cam.y } };
 };
 
-function setGhost(point: Point): void {
-  const { gx, gy } = _screenToGrid(point.x, point.y);
+function setGhost({ gx, gy }: Tile): void {
   iso._ghostGx = gx;
   iso._ghostGy = gy;
+}
+
+function carryTo(point: Point): void {
+  const finger = gridAt(point);
+  setGhost(nearestTile({ gx: finger.gx - grip.gx, gy: finger.gy - grip.gy }));
 }
 
 export function clearGhost(): void {
@@ -99,6 +107,7 @@ export function _onDown(event: Event): void {
     return;
   }
   didDrag = false;
+  pressedAt = performance.now();
   const point = pointOf(event);
   if (iso._wallMode) {
     const tile = _screenToGrid(point.x, point.y);
@@ -106,7 +115,7 @@ export function _onDown(event: Event): void {
     return;
   }
   if (iso._placement) return;
-  const entry = _buildingAtPt(point);
+  const entry = isOnPopup(point) ? null : _buildingAtPt(point);
   if (!entry) {
     startPan(point);
     return;
@@ -124,14 +133,16 @@ function pickUp(): void {
   _unmarkOccupied(entry.gx, entry.gy, entry.def.w, entry.def.h);
   closePopup();
   didDrag = true;
-  setGhost(from);
+  const finger = gridAt(from);
+  grip = { gx: finger.gx - entry.gx, gy: finger.gy - entry.gy };
+  carryTo(from);
   navigator.vibrate?.(VIBRATION_MS);
 }
 
 export function _onMove(event: Event): void {
   const fingers = fingersOf(event);
   if (pinch && fingers) {
-    zoomBetween(pinch, fingers);
+    zoomAbout(pinch, fingers.middle, fingers.distance / pinch.distance);
     return;
   }
   const point = pointOf(event);
@@ -140,7 +151,7 @@ export function _onMove(event: Event): void {
     return;
   }
   if (iso._placement) {
-    setGhost(point);
+    setGhost(_screenToGrid(point.x, point.y));
     return;
   }
   if (held) {
@@ -149,7 +160,7 @@ export function _onMove(event: Event): void {
     letGo();
   }
   if (iso._moving) {
-    setGhost(point);
+    carryTo(point);
     return;
   }
   if (!pan) return;
@@ -159,13 +170,13 @@ export function _onMove(event: Event): void {
   if (isBeyond(point, pan.from, PAN_SLOP)) didDrag = true;
 }
 
-/** Keeps the ground that lay between the fingers between them. */
-function zoomBetween(start: Pinch, now: { middle: Point; distance: number }): void {
-  const zoom = clampZoom((start.zoom * now.distance) / start.distance);
+/** Keeps the ground that lay under the pointer, or between the fingers, under it. */
+function zoomAbout(start: Pan & { zoom: number }, pointer: Point, factor: number): void {
+  const zoom = clampZoom(start.zoom * factor);
   const growth = zoom / start.zoom;
   iso._cam.zoom = zoom;
-  iso._cam.x = now.middle.x - (start.from.x - start.cam.x) * growth;
-  iso._cam.y = now.middle.y - (start.from.y - start.cam.y) * growth;
+  iso._cam.x = pointer.x - (start.from.x - start.cam.x) * growth;
+  iso._cam.y = pointer.y - (start.from.y - start.cam.y) * growth;
   _clampCamera();
 }
 
@@ -233,7 +244,13 @@ export function _onClick(event: Event): void {
     requestPlacement(iso._placement.id, gx, gy);
     return;
   }
-  if (pressPopup(point)) return;
+  if (pressPopup(point, pressedAt)) return;
+  const ready = collectPillAt(point);
+  if (ready) {
+    closePopup();
+    host._onEmpireCollect?.(ready.id, ready.gx, ready.gy);
+    return;
+  }
   const entry = _buildingAtPt(point);
   if (entry) {
     const opensInterior =
@@ -262,11 +279,14 @@ function requestPlacement(id: string, gx: number, gy: number): void {
   _spawnCoins(_isoX(gx, gy), roof, def.top);
 }
 
-/** Zooms about tile (0, 0); the clamp then brings the island back into view. */
 export function _onWheel(event: WheelEvent): void {
   event.preventDefault();
-  iso._cam.zoom = clampZoom(iso._cam.zoom * (event.deltaY > 0 ? 0.92 : 1.09));
-  _clampCamera();
+  const from = _pt(event);
+  zoomAbout(
+    { from, cam: { ...iso._cam }, zoom: iso._cam.zoom },
+    from,
+    event.deltaY > 0 ? 0.92 : 1.09,
+  );
 }
 
 /** Binds the canvas's gestures and answers how to unbind them. */

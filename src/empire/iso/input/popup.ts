@@ -1,28 +1,24 @@
-import { type CityEntry, iso, isUnderWork, type Point } from '../city';
+import { type Box, type CityEntry, isInside, isUnderWork, type Point } from '../city';
 import { host } from '../host';
-import { bodyHeight } from '../placement';
 import { clamp, footprintCentre } from '../projection';
-
-interface Box {
-  x: number;
-  y: number;
-  w: number;
-  h: number;
-}
+import { placePopup } from './popup-place';
 
 /** Shows a building as it was when it was tapped. */
-interface Popup extends Point {
+interface Popup {
   entry: CityEntry;
+  isMax: boolean;
+  box: Box;
   at: number;
-  buttons: { box: Box; callback: ButtonCallback }[];
+  buttons: { box: Box; callback: ButtonCallback; label: string }[];
 }
 type ButtonCallback = '_onEmpireCollect' | '_onEmpireUpgrade' | '_onEmpireCancel';
 
 const LIFE_MS = 4000;
-const WIDTH = 190;
-const BUTTON = { w: 104, h: 18, pitch: 22 };
-/** A finger is wider than a button: the whole row of the panel presses it. */
-const REACH = { x: 40, y: 2 };
+/** The second tap of a double tap must not press what the first has only just brought up. */
+const DEAF_MS = 400;
+const WIDTH = 248;
+const HEAD_HEIGHT = 76;
+const BUTTON = { h: 44, gap: 6, inset: 8 };
 const UNKNOWN_MAX_LEVEL = 4;
 const BODY = '"Lexend Variable", Lexend, sans-serif';
 
@@ -40,28 +36,39 @@ export const closePopup = (): void => {
 };
 
 export function openPopup(entry: CityEntry): void {
-  const centre = footprintCentre(entry.gx, entry.gy, entry.def.w, entry.def.h);
-  const y = centre.y - bodyHeight(entry);
-  popup = { x: centre.x, y, entry: { ...entry }, at: Date.now(), buttons: [] };
+  const maxLevel =
+    host.getBuildingMaxLevel?.(entry.id, host._getTownHallLevel?.() ?? 1) ?? UNKNOWN_MAX_LEVEL;
+  const isMax = entry.level >= maxLevel;
+  const labels = choices(entry, isMax);
+  const pitch = BUTTON.h + BUTTON.gap;
+  const box = placePopup(entry, WIDTH, HEAD_HEIGHT + pitch * labels.length + 2);
+  const buttons = labels.map(([callback, label], i) => ({
+    callback,
+    label,
+    box: {
+      x: box.x + BUTTON.inset,
+      y: box.y + HEAD_HEIGHT + pitch * (labels.length - 1 - i),
+      w: WIDTH - 2 * BUTTON.inset,
+      h: BUTTON.h,
+    },
+  }));
+  popup = { entry: { ...entry }, isMax, box, buttons, at: performance.now() };
 }
 
-/** Answers whether the point lies on a button of the popup, and lets it act. */
-export function pressPopup({ x, y }: Point): boolean {
-  const button = popup?.buttons.find(
-    ({ box }) =>
-      x >= box.x - REACH.x &&
-      x <= box.x + box.w + REACH.x &&
-      y >= box.y - REACH.y &&
-      y <= box.y + box.h + REACH.y,
-  );
-  if (!popup || !button) return false;
+export const isOnPopup = (point: Point): boolean => popup !== null && isInside(point, popup.box);
+
+/** Answers whether the point lies on the popup, and lets the button there act. */
+export function pressPopup(point: Point, pressedAt: number): boolean {
+  if (!popup || !isOnPopup(point)) return false;
+  const button = popup.buttons.find(({ box }) => isInside(point, box, BUTTON.gap / 2));
+  if (!button || pressedAt - popup.at < DEAF_MS) return true;
   const { id, gx, gy } = popup.entry;
   closePopup();
   host[button.callback]?.(id, gx, gy);
   return true;
 }
 
-/** Labels of the buttons, top to bottom. */
+/** Labels of the buttons, from the bottom up. */
 function choices(entry: CityEntry, isMax: boolean): [ButtonCallback, string][] {
   if (isUnderWork(entry)) return [['_onEmpireCancel', '✕ CANCEL BUILD']];
   const list: [ButtonCallback, string][] = [];
@@ -79,52 +86,54 @@ function choices(entry: CityEntry, isMax: boolean): [ButtonCallback, string][] {
   return list;
 }
 
-export function _drawPopup(ctx: CanvasRenderingContext2D, now: number): void {
+export function _drawPopup(ctx: CanvasRenderingContext2D): void {
   if (!popup) return;
-  const age = now - popup.at;
+  const age = performance.now() - popup.at;
   if (age > LIFE_MS) {
     closePopup();
     return;
   }
-  const { entry } = popup;
-  const maxLevel =
-    host.getBuildingMaxLevel?.(entry.id, host._getTownHallLevel?.() ?? 1) ?? UNKNOWN_MAX_LEVEL;
-  const isMax = entry.level >= maxLevel;
-  const labels = choices(entry, isMax);
-  const height = 54 + BUTTON.pitch * labels.length;
-  const slide = 12 * Math.max(0, 1 - age / 300);
-  const left = clamp(popup.x - WIDTH / 2, 4, Math.max(4, iso._viewW - WIDTH - 4));
-  const top = Math.max(4, popup.y - slide - height - 12);
-  const middle = left + WIDTH / 2;
-
+  const { entry, isMax, box, buttons } = popup;
   ctx.save();
+  ctx.translate(0, -12 * Math.max(0, 1 - age / 300));
   ctx.globalAlpha = clamp(Math.min(age / 200, (LIFE_MS - age) / 400), 0, 1);
   ctx.textAlign = 'center';
-  panel(ctx, { x: left, y: top, w: WIDTH, h: height }, 8, 'rgba(6, 16, 24, 0.95)', '#f8c23c', 1.5);
+  tail(ctx, box, footprintCentre(entry.gx, entry.gy, entry.def.w, entry.def.h));
+  panel(ctx, box, 16, '#061018', '#f8c23c', 1.5);
   const line = (text: string, y: number, font: string, colour: string) => {
     ctx.font = `${font} ${BODY}`;
     ctx.fillStyle = colour;
-    ctx.fillText(text, middle, y, WIDTH - 12);
+    ctx.fillText(text, box.x + WIDTH / 2, y, WIDTH - 3 * BUTTON.inset);
   };
-  line(entry.def.name, top + 18, 'bold 13px', '#fcd34d');
-  line(stateOf(entry, isMax), top + 32, '10px', '#c4dbe2');
-  line(entry.def.desc, top + 44, '10px', '#9db8c1');
-  popup.buttons = labels.map(([callback, label], i) => {
-    const y = top + height - BUTTON.pitch * (i + 1);
-    const box = { x: middle - BUTTON.w / 2, y, w: BUTTON.w, h: BUTTON.h };
-    const [tint, edge, text] = COLOURS[callback];
-    panel(ctx, box, 5, tint, edge, 1);
-    ctx.font = `bold 10px ${BODY}`;
-    ctx.fillStyle = text;
-    ctx.fillText(label, middle, y + 13, BUTTON.w - 6);
-    return { box, callback };
-  });
+  line(entry.def.name, box.y + 26, 'bold 18px', '#fcd34d');
+  line(stateOf(entry, isMax), box.y + 46, '14px', '#c4dbe2');
+  line(entry.def.desc, box.y + 65, '13px', '#9db8c1');
+  for (const button of buttons) {
+    const [tint, edge, text] = COLOURS[button.callback];
+    panel(ctx, button.box, 10, tint, edge, 1);
+    line(button.label, button.box.y + 27.5, 'bold 15px', text);
+  }
   ctx.restore();
 }
 
 function stateOf(entry: CityEntry, isMax: boolean): string {
   if (isUnderWork(entry)) return `Building... ${entry.progress}/${entry.totalWork}`;
   return `Level ${entry.level}${isMax ? ' (MAX)' : ''}`;
+}
+
+/** Points from the nearest side of the popup at its building. */
+function tail(ctx: CanvasRenderingContext2D, box: Box, to: Point): void {
+  const isBeside = to.y > box.y && to.y < box.y + box.h;
+  const [insetX, insetY] = isBeside ? [0, 28] : [28, 0];
+  const x = clamp(to.x, box.x + insetX, box.x + box.w - insetX);
+  const y = clamp(to.y, box.y + insetY, box.y + box.h - insetY);
+  ctx.beginPath();
+  ctx.moveTo(x, y - 11);
+  ctx.lineTo(x + 11, y);
+  ctx.lineTo(x, y + 11);
+  ctx.lineTo(x - 11, y);
+  ctx.fillStyle = '#f8c23c';
+  ctx.fill();
 }
 
 function panel(

@@ -1,3 +1,4 @@
+import { iso } from '../city';
 import { TH, TW } from '../projection';
 
 /** A rectangle of the map at zoom 1; tile (0, 0) has its centre at the origin. */
@@ -14,6 +15,16 @@ export const grown = (area: Area, left: number, up: number, right = left, down =
   right: area.right + right,
   bottom: area.bottom + down,
 });
+
+export function areaInView(): Area {
+  const { x, y, zoom } = iso._cam;
+  return {
+    left: -x / zoom,
+    top: -y / zoom,
+    right: (iso._viewW - x) / zoom,
+    bottom: (iso._viewH - y) / zoom,
+  };
+}
 
 /** Calls with every tile whose centre lies in the area, from the back to the front. */
 export function eachTile(

@@ -1,6 +1,6 @@
 import { iso, tileKey } from '../city';
 import { _isoX, _isoY, TH, TW } from '../projection';
-import { eachTile } from './area';
+import { areaInView, eachTile } from './area';
 import { _h2 } from './noise';
 import { BRIDGE_SET, RIVER_SET, RIVER_TILES } from './river';
 import { _borderZone } from './zones';
@@ -14,6 +14,21 @@ const tiles = RIVER_TILES.filter(
     !BRIDGE_SET.has(tileKey(x, y)),
 );
 
+const SPARKLE_MS = 400;
+const RAYS = [
+  [1, 0],
+  [0, 1],
+  [-1, 0],
+  [0, -1],
+] as const;
+
+function isInView(x: number, y: number): boolean {
+  const { zoom } = iso._cam;
+  return (
+    x > -70 * zoom && y > -40 * zoom && x < iso._viewW + 70 * zoom && y < iso._viewH + 40 * zoom
+  );
+}
+
 /** Light that runs along the river and over the bay. */
 export function drawRunningWater(ctx: CanvasRenderingContext2D, now: number): void {
   const { zoom } = iso._cam;
@@ -22,8 +37,6 @@ export function drawRunningWater(ctx: CanvasRenderingContext2D, now: number): vo
   ctx.lineWidth = 2 * zoom;
   ctx.strokeStyle = 'rgba(234, 250, 246, 0.55)';
   ctx.beginPath();
-  const isInView = (x: number, y: number) =>
-    x > -70 * zoom && y > -40 * zoom && x < iso._viewW + 70 * zoom && y < iso._viewH + 40 * zoom;
   for (const { x: gx, y: gy } of tiles) {
     const [x, y] = [_isoX(gx, gy), _isoY(gx, gy) + 7 * zoom];
     if (!isInView(x, y)) continue;
@@ -37,13 +50,7 @@ export function drawRunningWater(ctx: CanvasRenderingContext2D, now: number): vo
     );
   }
   const { x: camX, y: camY } = iso._cam;
-  const area = {
-    left: -camX / zoom,
-    top: -camY / zoom,
-    right: (iso._viewW - camX) / zoom,
-    bottom: (iso._viewH - camY) / zoom,
-  };
-  eachTile(area, (gx, gy, mx, my) => {
+  eachTile(areaInView(), (gx, gy, mx, my) => {
     const chance = _h2(gx * 1.3, gy * 1.7);
     if (chance > 0.5 || RIVER_SET.has(tileKey(gx, gy)) || _borderZone(gx, gy) !== 'ocean') return;
     const beat = (now / 3400 + chance * 7) % 1;
@@ -56,6 +63,26 @@ export function drawRunningWater(ctx: CanvasRenderingContext2D, now: number): vo
     );
   });
   ctx.stroke();
+  drawSparkles(ctx, now);
+}
+
+/** The sun flashes on a quarter of the river's tiles, each time on other ones. */
+function drawSparkles(ctx: CanvasRenderingContext2D, now: number): void {
+  const { zoom } = iso._cam;
+  ctx.beginPath();
+  for (const { x: gx, y: gy } of tiles) {
+    const clock = ((now / SPARKLE_MS) % 1000) + _h2(gx, gy);
+    const turn = Math.floor(clock);
+    if (_h2(7 * gx + turn, 3 * gy) <= 0.75) continue;
+    const x = _isoX(gx, gy) + (_h2(gx + turn, gy) - 0.5) * 0.4 * TW * zoom;
+    const y = _isoY(gx, gy) + (7 + (_h2(gx, gy + turn) - 0.5) * 0.4 * TH) * zoom;
+    if (!isInView(x, y)) continue;
+    const ray = 7 * zoom * Math.sin((clock - turn) * Math.PI);
+    ctx.moveTo(x, y - ray);
+    for (const [dx, dy] of RAYS) ctx.quadraticCurveTo(x, y, x + dx * ray, y + dy * ray);
+  }
+  ctx.fillStyle = '#ffffff';
+  ctx.fill();
 }
 
 function ripple(ctx: CanvasRenderingContext2D, x: number, y: number, half: number): void {

@@ -28,7 +28,7 @@ const FOREST_OVERLAYS = Object.entries({
 }).flatMap(([name, count]) => Array.from({ length: count }, (_, i) => `${name}_0${i}`));
 
 /** On a smaller map flowers would only be dust. */
-const FLOWERS_FROM = 0.4;
+export const FLOWERS_FROM = 0.4;
 
 /** Draws an optional picture that stands on a place, its longer side as long as `size`. */
 export function _drawOverlaySpr(
@@ -58,7 +58,7 @@ export function paintScenery(ctx: Pen, area: Area, scale: number, zoom: number):
       blades(ctx, gx, gy, x, y);
       if (zone !== 'grid') return;
       if (isRiver(gx, gy)) _drawWaterDecor(ctx, gx, gy, x, y);
-      else if (riverDepth(gx, gy) < -0.5) _drawTileDecor(ctx, gx, gy, x, y);
+      else _drawTileDecor(ctx, gx, gy, x, y);
     });
   }
   eachTile(grown(area, 130, 40, 130, 190), (gx, gy, x, y) =>
@@ -85,14 +85,37 @@ function blades(ctx: Pen, gx: number, gy: number, x: number, y: number): void {
 }
 
 const CRYSTALS = [PAINT.violet, PAINT.blue, PAINT.teal, PAINT.blossom];
+const crystalTones = (kind: number) => CRYSTALS[Math.floor(4 * kind)]!;
 
-/** About every fifth tile carries something small. */
-function _drawTileDecor(ctx: Pen, gx: number, gy: number, x: number, y: number): void {
+/** About every fifth tile carries something small: two draws say what, and where it stands. */
+function decorOf(gx: number, gy: number, x: number, y: number) {
   const chance = _h2(3 * gx + 7, 5 * gy + 11);
-  if (chance > 0.22) return;
+  if (chance > 0.22 || _borderZone(gx, gy) !== 'grid') return;
+  if (isRiver(gx, gy) || riverDepth(gx, gy) >= -0.5) return;
   const kind = _h2(gx + 77, gy + 33);
   const px = x + (kind - 0.5) * 0.36 * TW;
   const py = y + (_h2(gx, gy + 99) - 0.5) * 0.36 * TH;
+  return { chance, kind, px, py };
+}
+
+/** The light of what stands on a tile, on the map at zoom 1; nothing where it gives none. */
+export function glowOf(gx: number, gy: number, x: number, y: number) {
+  const decor = decorOf(gx, gy, x, y);
+  if (!decor) return;
+  const { chance, kind, px, py } = decor;
+  if (_inCave(gx, gy)) {
+    return { x: px, y: py - 13, colour: crystalTones(kind)[0], size: 1.1, beatMs: 900 };
+  }
+  if (chance >= 0.055 || FOREST_SET.has(tileKey(gx, gy))) return;
+  return chance < 0.03
+    ? { x: px, y: py - 3, colour: PAINT.gold[0], size: 0.9, beatMs: 700 }
+    : { x: px, y: py - 4, colour: PAINT.blossom[0], size: 0.6, beatMs: 1100 };
+}
+
+function _drawTileDecor(ctx: Pen, gx: number, gy: number, x: number, y: number): void {
+  const decor = decorOf(gx, gy, x, y);
+  if (!decor) return;
+  const { chance, kind, px, py } = decor;
   if (_inCave(gx, gy)) {
     crystals(ctx, px, py, kind);
     return;
@@ -127,7 +150,7 @@ function _drawTileDecor(ctx: Pen, gx: number, gy: number, x: number, y: number):
 }
 
 function crystals(ctx: Pen, x: number, y: number, kind: number): void {
-  const tones = CRYSTALS[Math.floor(4 * kind)]!;
+  const tones = crystalTones(kind);
   rock(ctx, x, y + 3, 0.9, PAINT.stoneDark);
   for (const [dx, h, w] of [
     [-7, 16, 4],

@@ -32,7 +32,8 @@ const RANKS: Record<string, { headwear: Headwear; tunic: string; cloak?: string 
 const _BUBBLE_TEXTS = ['2+3', '5×4', '10-7', '8÷2', '📖', '💡', '⭐', '✓'];
 const _VILLAGER_SCALE = 1.4;
 const _HERO_SCALE = 1.85;
-const SKIN = '#f6c9a4';
+/** As on the player's portrait. */
+const HERO_SKIN = '#f6c9a4';
 
 const isCelebrating = (now: number) => now < iso._celebrateUntil;
 
@@ -83,7 +84,7 @@ function lookOf(unit: Unit): Look {
     return {
       tunic: unit.color,
       legs: unit.pants,
-      skin: SKIN,
+      skin: unit.skin,
       hair: unit.hair,
       headwear,
       isWoman,
@@ -94,7 +95,7 @@ function lookOf(unit: Unit): Look {
   return {
     ...rank,
     legs: '#7d4a34',
-    skin: SKIN,
+    skin: HERO_SKIN,
     hair: '#8a5430',
     isWoman: host._getPlayerGender?.() === 'f',
   };

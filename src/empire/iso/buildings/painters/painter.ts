@@ -13,7 +13,7 @@ export interface BuildingPainter {
   walls(level: number): number;
   /**
    * Level 1 first: pixels at zoom 1 from the middle of the plot up to the highest painted
-   * point. Pictures are cut off a little above it, and the building's marks hang there.
+   * point. Pictures are cut off a little above it.
    */
   tops: readonly number[];
 }
