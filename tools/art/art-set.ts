@@ -88,6 +88,13 @@ export interface Photograph extends Printing {
   backdrop?: string;
 }
 
+/** What tells a page about the other files of a set. */
+export interface DataFile {
+  file: string;
+  /** Written as JSON. */
+  data: unknown;
+}
+
 /** What can stand in a photograph; it is made finely. */
 export interface Model extends Recipe {
   make: () => Soon<Figure | Geometry>;
@@ -105,6 +112,7 @@ export interface ArtSet {
   drawings?: Drawing[];
   bitmaps?: Bitmap[];
   photographs?: Photograph[];
+  dataFiles?: DataFile[];
   models?: Record<string, Model>;
 }
 

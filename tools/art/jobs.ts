@@ -1,6 +1,6 @@
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import type { ArtSet, Model, Photograph } from './art-set';
+import type { ArtSet, DataFile, Model, Photograph } from './art-set';
 import { framesOf, type Motion } from './figure/clips';
 import { POSES, posed } from './figure/poses';
 import { fingerprint, KIT } from './fingerprint';
@@ -75,11 +75,18 @@ const withFrames = (row: { clips: Record<string, Motion> }) => [
   Object.values(row.clips).map(framesOf),
 ];
 
+const dataJob = ({ file, data }: DataFile): Job => ({
+  file,
+  print: () => fingerprint([], data),
+  make: async () => Buffer.from(`${JSON.stringify(data, undefined, 2)}\n`),
+});
+
 export const jobsOf = (set: ArtSet): Job[] => [
   ...jobsFor(set.drawings, 'pictures.ts', drawn),
   ...jobsFor(set.bitmaps, 'pictures.ts', painted),
   ...jobsFor(set.statics, 'phone-models.ts', staticModel),
   ...jobsFor(set.skinned, 'phone-models.ts', skinnedModel, withFrames),
   ...jobsFor(set.clipFiles, 'phone-models.ts', clipFile, withFrames),
+  ...(set.dataFiles ?? []).map(dataJob),
   ...(set.photographs ?? []).map(photograph => photographJob(photograph, set.models ?? {})),
 ];

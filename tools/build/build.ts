@@ -2,7 +2,8 @@ import { mkdir, readdir, readFile, writeFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { promisify } from 'node:util';
 import { brotliCompress, constants } from 'node:zlib';
-import { build as buildPages } from 'vite';
+import { build as buildPages, mergeConfig } from 'vite';
+import { viteSettings } from '../../vite.config';
 import { checkScripts } from './checks';
 import {
   type BuiltScript,
@@ -13,12 +14,24 @@ import {
   readLibraryFiles,
   readLicences,
 } from './page-scripts';
+import { DEVELOPER_PAGES, PAGES } from './pages';
 
 const LARGE_FILE = 500_000;
 
-/** Builds everything that the game server and the phone app serve. */
+/** Builds everything that the game server serves. */
 export async function buildApp(folder = 'dist', webVersion?: string): Promise<void> {
-  await buildPages({ logLevel: 'warn', build: { outDir: folder, emptyOutDir: true } });
+  await buildFiles(folder, { ...PAGES, ...DEVELOPER_PAGES }, webVersion);
+  await packTexts(folder);
+}
+
+/** These pages, the files with fixed names, and all of `public/`. */
+export async function buildFiles(
+  folder: string,
+  pages: Record<string, string>,
+  webVersion?: string,
+): Promise<void> {
+  const own = { configFile: false, logLevel: 'warn', build: { outDir: folder, emptyOutDir: true } };
+  await buildPages(mergeConfig(viteSettings(pages), own));
 
   const names = Object.keys(PAGE_SCRIPTS) as PageScript[];
   const scripts = new Map<PageScript, BuiltScript>();
@@ -40,7 +53,6 @@ export async function buildApp(folder = 'dist', webVersion?: string): Promise<vo
     await mkdir(dirname(file), { recursive: true });
     await writeFile(file, data);
   }
-  await packTexts(folder);
 }
 
 /** The server hands these out as they are: to pack them this tightly for each visitor takes too long. */

@@ -1,4 +1,4 @@
-import { readFile } from 'node:fs/promises';
+import { readdir, readFile } from 'node:fs/promises';
 import { type BuildOptions, build, type Metafile } from 'esbuild';
 import { loadEnv } from 'vite';
 
@@ -42,6 +42,18 @@ export interface BuiltScript {
   sources: string[];
 }
 
+/** Folders of pictures that only other pages show. */
+const NOT_OF_THE_MAIN_VIEW = /^img\/(icon-options|empire\/(iso|concepts))\//;
+
+/** What `isShipped` knows. */
+async function findPictures(): Promise<string[]> {
+  const names = await readdir('public/img', { recursive: true });
+  return names
+    .map(name => `img/${name.replaceAll('\\', '/')}`)
+    .filter(file => /\.(png|jpg|webp)$/.test(file) && !NOT_OF_THE_MAIN_VIEW.test(file))
+    .sort();
+}
+
 export async function buildPageScript(
   name: PageScript,
   options: { minify: boolean; webVersion?: string },
@@ -52,7 +64,11 @@ export async function buildPageScript(
     minify: options.minify,
     metafile: true,
     sourcemap: options.minify ? false : 'inline',
-    define: { ...COMMON.define, 'import.meta.env.DEV': String(!options.minify) },
+    define: {
+      ...COMMON.define,
+      'import.meta.env.DEV': String(!options.minify),
+      SHIPPED_PICTURES: JSON.stringify(await findPictures()),
+    },
   });
   const text = result.outputFiles?.[0]?.text ?? '';
   const stamp = name === 'js/game.js' ? webVersionStamp(options.webVersion ?? WEB_VERSION) : '';
@@ -84,7 +100,14 @@ export async function buildStyle(name: Sheet, minify: boolean): Promise<string> 
   return result.outputFiles?.[0]?.text ?? '';
 }
 
+/** The viewer element reads packed models only once it has been given a decoder's address. */
+export const DEVELOPER_LIBRARIES = {
+  'js/model-viewer.js': '@google/model-viewer/dist/model-viewer.min.js',
+  'js/meshopt-decoder.js': 'meshoptimizer/meshopt_decoder.cjs',
+};
+
 const LIBRARY_FILES = {
+  ...DEVELOPER_LIBRARIES,
   'fonts/calistoga.woff2': '@fontsource/calistoga/files/calistoga-latin-400-normal.woff2',
   'fonts/lexend.woff2': '@fontsource-variable/lexend/files/lexend-latin-wght-normal.woff2',
   'js/lottie.js': 'lottie-web/build/player/lottie_light.min.js',
@@ -106,6 +129,8 @@ const LICENCES = [
   'lottie-web/LICENSE.md',
   'phaser/LICENSE.md',
   'three/LICENSE',
+  'meshoptimizer/LICENSE.md',
+  '@google/model-viewer/LICENSE',
   '@fontsource/calistoga/LICENSE',
   '@fontsource-variable/lexend/LICENSE',
 ];

@@ -15,15 +15,32 @@ export const PAGES: Record<string, string> = {
   'empire2.html': 'src/previews/tileworld/page/tileworld.html',
 };
 
+const developerPage = (file: string) => `src/previews/devpages/${file}.html`;
+
+/** Nothing links to these, and the phone app leaves them out. */
+export const DEVELOPER_PAGES: Record<string, string> = {
+  'arcade_test.html': developerPage('arcade/arcade-test'),
+  'bld_compare.html': developerPage('buildings/stage'),
+  'bld_preview3.html': developerPage('buildings/stage'),
+  'bld_village.html': developerPage('buildings/stage'),
+  'bld_preview.html': developerPage('buildings/building-cards'),
+  'env_preview.html': developerPage('buildings/scenery-cards'),
+  'char3d.html': developerPage('character/character'),
+  'bld_concepts.html': developerPage('concepts/gallery'),
+  'folk_concepts.html': developerPage('concepts/gallery'),
+  'icon-options.html': developerPage('icons/icon-options'),
+  'sprite-check.html': developerPage('sprites/sprite-check'),
+};
+
 /** Lets Vite build and serve each page at its address, while its markup lies with its code. */
-export function pages(): Plugin {
-  const sources = new Map(Object.entries(PAGES).map(([at, source]) => [resolve(at), source]));
+export function pages(table: Record<string, string>): Plugin {
+  const sources = new Map(Object.entries(table).map(([at, source]) => [resolve(at), source]));
   return {
     name: 'pages',
     enforce: 'pre',
     config: () => ({
       build: { rollupOptions: { input: [...sources.keys()] } },
-      optimizeDeps: { entries: Object.values(PAGES) },
+      optimizeDeps: { entries: Object.values(table) },
     }),
     resolveId: id => (sources.has(id) ? id : undefined),
     load: id => (sources.has(id) ? readFile(sources.get(id) as string, 'utf8') : undefined),
@@ -31,7 +48,7 @@ export function pages(): Plugin {
     configureServer(server) {
       server.middlewares.use(async (request, response, next) => {
         const address = (request.url ?? '').replace(/\?.*/, '').replace(/\/$/, '/index.html');
-        const source = PAGES[address.slice(1)];
+        const source = table[address.slice(1)];
         if (!source) return next();
         response.setHeader('Content-Type', 'text/html');
         response.end(await server.transformIndexHtml(address, await readFile(source, 'utf8')));

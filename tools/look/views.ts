@@ -4,6 +4,7 @@ import type { Visit } from '../../test/browser/game';
 import { ADVENTURE_VIEWS } from './adventure';
 import { ARCADE_VIEWS } from './arcade';
 import { CITY_3D_VIEWS } from './city3d';
+import { DEVELOPER_VIEWS } from './developer-pages';
 import { KINGDOM_VIEWS } from './kingdom';
 import { CHILD_CODE, type PlayerName, TEACHER_KEY } from './players';
 import { TILE_WORLD_VIEWS } from './tile-world';
@@ -187,4 +188,5 @@ export const VIEWS: View[] = [
     },
   },
   ...CITY_3D_VIEWS,
+  ...DEVELOPER_VIEWS,
 ];

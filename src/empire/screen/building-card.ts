@@ -1,4 +1,5 @@
 import { html, nothing, type TemplateResult } from 'lit-html';
+import { isShipped } from '../../shared/shipped-pictures';
 import { state } from '../../shell/ground/state/player-state';
 import { getBuildingData, getUpgradeCost } from '../catalogue/building-data';
 import { SPRITE_NAME_MAP } from '../catalogue/sprite-names';
@@ -42,7 +43,8 @@ function picturesOf(id: string, isLocked: boolean): string[] {
 }
 
 /** The first picture that loads; where none does, the emoji shows. */
-export function buildingPicture(pictures: readonly string[], icon: string): TemplateResult {
+export function buildingPicture(wanted: readonly string[], icon: string): TemplateResult {
+  const pictures = wanted.filter(isShipped);
   const tryNext = ({ target }: Event) => {
     const image = target as HTMLImageElement;
     const next = pictures[pictures.indexOf(image.getAttribute('src') ?? '') + 1];
@@ -53,7 +55,7 @@ export function buildingPicture(pictures: readonly string[], icon: string): Temp
     (target as HTMLImageElement).hidden = false;
   };
   return html`<span class="niche" aria-hidden="true">
-    <img src=${pictures[0]!} alt="" @error=${tryNext} @load=${show}><i>${icon}</i>
+    ${pictures[0] ? html`<img src=${pictures[0]} alt="" @error=${tryNext} @load=${show}>` : nothing}<i>${icon}</i>
   </span>`;
 }
 

@@ -1,7 +1,9 @@
+import { isShipped } from '../../../shared/shipped-pictures';
+
 /**
  * The city is complete without any picture. Whoever supplies one under the name that a
- * painter asks for sees it in place of the drawn art. Mostly there are none, so each name
- * is asked for only once, when the first thing that could show it is drawn.
+ * painter asks for sees it in place of the drawn art. Mostly there are none. One that the build
+ * has found is asked for only once, when the first thing that could show it is drawn.
  */
 const pictures = new Map<string, HTMLImageElement | null>();
 
@@ -23,7 +25,7 @@ export function picture(file: string): HTMLImageElement | undefined {
   const known = pictures.get(file);
   if (known === undefined) {
     pictures.set(file, null);
-    waiting.push(file);
+    if (isShipped(file)) waiting.push(file);
     askForNext();
   }
   return known ?? undefined;

@@ -22,12 +22,12 @@ import { castle, castleKeep, lighthouse, palace, wizardTower } from './towers';
 import { builderHut, fishingDock, goldStorage, hammer, workshop } from './trades';
 import { WOODS } from './woods';
 
-type House = [source: string, make: () => Geometry];
+export type House = [source: string, make: () => Geometry];
 
 const own = (name: string) => `sets/city3d/${name}.ts`;
 
 /** By the keys of the city's catalogue. */
-const HOUSES: Record<string, House> = {
+export const HOUSES: Record<string, House> = {
   cottage: ['buildings/cottage.ts', cottage],
   farm: ['buildings/farm.ts', farm],
   market: ['buildings/trading-rows.ts', tradingRows],
@@ -55,7 +55,7 @@ const HOUSE_TRIANGLES = 9000;
 /** How far a lawn stands above the city's ground, in its units. */
 const LAWN = 0.25;
 
-const onPlot = (file: string, [source, make]: House, share: number) => ({
+export const onPlot = (file: string, [source, make]: House, share: number) => ({
   file,
   // In the row, so that another height in the city makes the model anew.
   share,
