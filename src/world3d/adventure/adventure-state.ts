@@ -1,7 +1,8 @@
 /** What the parts of the adventure share. It imports types only, so the engine may read it too. */
 import type { Group, Object3D } from 'three';
-
 import type { GroundRing } from '../engine/ground-ring';
+import type { Fact } from './gathering/times-table-boxes';
+
 export type LootKind = 'wood' | 'food' | 'stone' | 'gold';
 export type DepositKind = 'stone' | 'gold' | 'aether';
 
@@ -12,6 +13,7 @@ export interface ChallengeRecord {
   count: number;
   /** The number expected while the challenge is open. */
   answer?: number;
+  multFact?: Fact | null;
   /** A worker's challenge pays no loot: it hands in his pack. */
   deliver?: () => void;
   /** A building's challenge offers the choice of operation, and wakes the building after paying. */

@@ -7,7 +7,7 @@ import { addShadow } from '../engine/land/decals';
 import { sfx } from '../engine/sound/effects';
 import { scene } from '../engine/view-state';
 import { adventure } from './adventure-state';
-import { tell } from './guide-voice';
+import { answerTap } from './guide-voice';
 import { WISDOM } from './story-lines';
 
 const ELDER_SPOT = { x: -1.5, z: 5.5 };
@@ -33,6 +33,6 @@ export function tickElder(dt: number): void {
 }
 
 export function elderSpeaks(): void {
-  tell(pickOne(WISDOM, Math.random));
+  answerTap(pickOne(WISDOM, Math.random));
   sfx('tap');
 }

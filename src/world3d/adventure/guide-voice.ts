@@ -1,7 +1,7 @@
 /** Sees to it that only one voice speaks at a time. */
 import { isRecord } from '../../shared/stored';
 import { makeClip, pauseClip, playClip } from '../engine/sound/clips';
-import { banner } from './banner';
+import { clearBanner, storyBanner } from './banner';
 import { GUIDE_FOLDER } from './story-lines';
 
 const VOLUME = 0.96;
@@ -55,8 +55,13 @@ export function speak(text: string, inTurn = false): void {
   speakNext();
 }
 
-/** Shows a line in the banner and speaks it. */
-export function tell(line: string, inTurn = false): void {
-  banner(line);
-  speak(line, inTurn);
+/** Shows a line in the banner, and speaks it once it lies on top. */
+export function tell(shown: string, spoken = shown): void {
+  storyBanner(shown, () => speak(spoken, true));
+}
+
+/** Whoever is tapped answers at once, whatever else was being told. */
+export function answerTap(shown: string, spoken = shown): void {
+  clearBanner();
+  storyBanner(shown, () => speak(spoken));
 }

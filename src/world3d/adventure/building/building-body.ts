@@ -7,8 +7,10 @@ import { castShadows } from '../../engine/scene-graph';
 import { SOLIDS } from '../../engine/solid-circles';
 import { terrainH } from '../../engine/terrain-height';
 import { scene } from '../../engine/view-state';
-import { BSCALE, groundDistance } from '../../engine/world-layout';
+import { groundDistance } from '../../engine/world-layout';
 import { DEPOSITS, type Deposit } from '../adventure-state';
+import { makeRoomFor } from '../gathering/make-room';
+import { footprintOf, reachOf } from './footprints';
 import type { Plot } from './kingdom';
 import type { PlacementDefinition } from './placement-definition';
 import { scaleOf } from './placement-rules';
@@ -22,9 +24,9 @@ export const depositUnder = (plot: Plot): Deposit | undefined =>
     deposit => deposit.kind === plot.def.deposit && groundDistance(deposit, plot) < OWN_SPOT,
   );
 
-/** The radius that trees keep clear of: a house's model reaches as far as 0.9 of its footprint. */
+/** The radius that trees keep clear of. */
 export const clearingOf = ({ glb, foot }: Pick<PlacementDefinition, 'glb' | 'foot'>): number =>
-  glb ? foot * 0.9 * BSCALE : foot * 0.6;
+  glb ? reachOf(foot) : foot * 0.6;
 
 export function loadFitted(
   { glb, foot }: PlacementDefinition,
@@ -49,6 +51,7 @@ export function layGround(plot: Plot): Group {
   scene.add(group);
   // The hero may walk into a house, but not through a wall.
   SOLIDS.push({ x, z, r: def.foot * 0.55 * scaleOf(def), _b: def.glb ? 1 : 0, _bldg: true });
+  if (def.glb) makeRoomFor(footprintOf(plot, def.foot, ry));
   const deposit = depositUnder(plot);
   if (deposit) deposit.occupied = true;
   return group;

@@ -1,6 +1,5 @@
 import { roomPop } from '../../engine/messages';
-import { banner } from '../banner';
-import { speak } from '../guide-voice';
+import { tell } from '../guide-voice';
 import { saveAdv } from '../save-request';
 import { MEMORIES } from '../story-lines';
 
@@ -10,12 +9,11 @@ export const recoveredMemories: number[] = [];
 export function recoverMemory(): void {
   const index = MEMORIES.findIndex((_, at) => !recoveredMemories.includes(at));
   if (index < 0) {
-    banner('✨ “The kingdom shines with everything it remembers.”');
+    tell('✨ “The kingdom shines with everything it remembers.”');
     return;
   }
   recoveredMemories.push(index);
-  banner(`📜 A Memory returns: ${MEMORIES[index]}`);
-  speak(MEMORIES[index]);
+  tell(`📜 A Memory returns: ${MEMORIES[index]}`, MEMORIES[index]);
   roomPop(`📜 Memory ${recoveredMemories.length} / ${MEMORIES.length} recovered`);
   saveAdv();
 }

@@ -1,6 +1,5 @@
 import { player } from '../../engine/view-state';
-import { banner } from '../banner';
-import { speak } from '../guide-voice';
+import { tell } from '../guide-voice';
 import { worldResponse } from '../quests/world-response';
 import { KNOWLEDGE_LINE } from '../story-lines';
 import { RES } from '../wallet';
@@ -42,7 +41,6 @@ export function checkKnowledgeUnlocks(): void {
   discReveal(0, 0, reached.rev);
   const hero = player.hero?.position;
   if (hero) discReveal(hero.x, hero.z, Math.max(8, Math.floor(0.7 * reached.rev)));
-  banner(reached.msg);
-  speak(KNOWLEDGE_LINE);
+  tell(reached.msg, KNOWLEDGE_LINE);
   worldResponse();
 }

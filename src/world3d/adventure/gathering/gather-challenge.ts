@@ -43,6 +43,7 @@ export function gatherChallenge(record: ChallengeRecord): void {
   problem = makeGatherProblem(op, record.count, nextFact, Math.random);
   record.count = problem.loot;
   record.answer = problem.answer;
+  record.multFact = problem.fact ?? null;
   adventure.advNode = record;
 
   const { emo, noun } = RMETA[record.kind];
@@ -68,8 +69,8 @@ function wrongAnswer(answer: number): void {
 export function advAnswer(entered: number): void {
   const record = adventure.advNode;
   if (!record || !problem) return;
-  const { answer, factKey } = problem;
-  if (factKey) markMult(timesTables, factKey, entered === answer);
+  const { answer, fact } = problem;
+  if (fact) markMult(timesTables, fact.key, entered === answer);
   if (entered === answer) {
     adventure.advNode = null;
     closePad();

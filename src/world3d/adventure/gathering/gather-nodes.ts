@@ -17,9 +17,9 @@ import { groundDistance } from '../../engine/world-layout';
 import { type GatherNode, gatherNodes } from '../adventure-state';
 import { makeBerryBush, makeFirStump } from './node-meshes';
 
-const ROOM = { wood: 1.8, food: 1.5 };
+export const NODE_ROOM = { wood: 1.8, food: 1.5 };
 /** No forest tree stands near enough to hide a node. */
-const CLEARING = 3.5;
+export const NODE_CLEARING = 3.5;
 const SAPLING = 0.12;
 const REGROWTH_MS = 42_000;
 const RESPAWN_MS = 6000;
@@ -47,13 +47,13 @@ function standFir(node: GatherNode, fir: Object3D): void {
 
 /** Makes nothing where the ground is taken. */
 export function addNode(kind: 'wood' | 'food', x: number, z: number): void {
-  if (!_reserve(x, z, ROOM[kind])) return;
-  removeTreesAt(x, z, CLEARING);
+  if (!_reserve(x, z, NODE_ROOM[kind])) return;
+  removeTreesAt(x, z, NODE_CLEARING);
   const g = makeSiteGroup(x, z);
   // The woods are full of the same firs: the glow tells a child which ones give wood.
   const ring = makeSharedRing({
-    inner: ROOM[kind] - 0.4,
-    outer: ROOM[kind],
+    inner: NODE_ROOM[kind] - 0.4,
+    outer: NODE_ROOM[kind],
     color: 0xffd23d,
     opacity: 0,
     // Drawn after the fog of a locked region, which would put it out.
@@ -111,7 +111,7 @@ export function spendNode(node: GatherNode): void {
 /** For a saved stump. Where no fir stands at that spot any more, nothing happens. */
 export function fellTreeNear(x: number, z: number): void {
   const fir = gatherNodes.find(
-    node => node.kind === 'wood' && groundDistance(node.g.position, { x, z }) <= ROOM.wood,
+    node => node.kind === 'wood' && groundDistance(node.g.position, { x, z }) <= NODE_ROOM.wood,
   );
   if (fir) setFelled(fir, true);
 }

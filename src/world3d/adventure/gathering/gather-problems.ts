@@ -12,8 +12,8 @@ export interface GatherProblem {
   answer: number;
   /** What a right answer pays. It need not be the answer. */
   loot: number;
-  /** The key of the times-table fact that is asked. */
-  factKey?: string;
+  /** The times-table fact that is asked. */
+  fact?: Fact;
 }
 
 export function resolveOp(focus: string, mathTier: number, random: Random): MathOp {
@@ -29,8 +29,9 @@ export function makeGatherProblem(
   random: Random,
 ): GatherProblem {
   if (op === 'multiply') {
-    const { a, b, key } = nextFact();
-    return { op, a, b, answer: a * b, loot: wholeBetween(3, 5, random), factKey: key };
+    const fact = nextFact();
+    const { a, b } = fact;
+    return { op, a, b, answer: a * b, loot: wholeBetween(3, 5, random), fact };
   }
   if (op === 'divide') {
     const b = wholeBetween(2, 5, random);

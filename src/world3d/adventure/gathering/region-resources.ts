@@ -37,7 +37,8 @@ const MOST_SOWINGS = 100;
 const awayFromRivers = (x: number, z: number, gap: number) =>
   riverDist(x, z) >= gap && _polyDist(TRIB_PTS, x, z) >= 5;
 
-const isDry = (x: number, z: number) => awayFromRivers(x, z, 7) && terrainH(x, z) >= SEA_Y + 0.7;
+export const isDry = (x: number, z: number): boolean =>
+  awayFromRivers(x, z, 7) && terrainH(x, z) >= SEA_Y + 0.7;
 
 export function spreadPoints(
   count: number,

@@ -36,9 +36,8 @@ export function rightAnswer(record: ChallengeRecord): void {
   gain('knowledge', 1);
   praise(record);
   const felled = useUp(record);
-  const questMet = advCheck() ? PLACE_IT : undefined;
-  // After the quest's progress line and the praise, which would take a milestone's place.
   checkKnowledgeUnlocks();
+  const questMet = advCheck() ? PLACE_IT : undefined;
   tellLoot(record, cam.cineActive ? undefined : (questMet ?? bonus ?? felled));
 }
 

@@ -4,7 +4,7 @@ import type { QuestRecord } from './quest-table';
 
 type WaterTest = (x: number, z: number) => boolean;
 
-const COMMISSION_BUILDS = [
+export const COMMISSION_BUILDS = [
   { noun: 'cottage', glb: 'cottage_warm.glb', size: 3.5, label: '🏠 A NEW HOME RISES!' },
   { noun: 'well', glb: 'well_warm_opt.glb', size: 2.4, label: '⛲ FRESH WATER FLOWS!' },
   { noun: 'windmill', glb: 'windmill_body.glb', size: 4.2, label: '🌬️ THE SAILS TURN!' },

@@ -24,12 +24,17 @@ import {
   questBuilds,
 } from '../adventure-state';
 import { registerEnter } from '../building/doors';
+import { footprintOf, reachOf } from '../building/footprints';
+import { makeWindmill } from '../building/windmill';
 import { discReveal } from '../exploration/discovery-grid';
+import { makeRoomFor } from '../gathering/make-room';
 import { saveAdv } from '../save-request';
 import { playStoryBeat } from '../story-beat';
 import { easeOut, tween } from '../tween';
 import { gain } from '../wallet';
+import { COMMISSION_BUILDS } from './commissions';
 import { bloomRing } from './flowers';
+import { STORY_QUESTS } from './quest-table';
 import { spawnVillager } from './walk-in-villagers';
 import { worldResponse } from './world-response';
 
@@ -51,13 +56,26 @@ export function layFoundation(spec: QuestBuildSpec): Foundation {
   return { g, ring, spec };
 }
 
-function standModel(group: Group, model: Object3D, width: number, heightLimit: number): void {
-  group.add(groundFit(castShadows(model), width, heightLimit));
-  addShadow(group, width * 0.5);
+/** A save holds only the width, and a building must come back as large as it rose. */
+const heightLimitOf = (glb: string, width: number): number =>
+  STORY_QUESTS.find(({ build }) => build.glb === glb)?.build.foot[1] ??
+  COMMISSION_BUILDS.find(build => build.glb === glb)?.size ??
+  width * 1.7;
+
+function standModel(group: Group, model: Object3D, glb: string, width: number): void {
+  // The mill's own model has no sails.
+  const body =
+    glb === 'windmill_body.glb'
+      ? makeWindmill(false, () => {})
+      : groundFit(castShadows(model), width, heightLimitOf(glb, width));
+  addShadow(group.add(body), width * 0.5);
 }
 
-const clearSite = (x: number, z: number, width: number) =>
-  clearForestAt(x, z, width * 0.9 * BSCALE);
+function clearSite(x: number, z: number, width: number): void {
+  const ground = footprintOf({ x, z }, width);
+  clearForestAt(ground.x, ground.z, 1.25 * ground.reach);
+  makeRoomFor(ground);
+}
 
 function joinKingdom(building: QuestBuilding): void {
   const { group, x, z, foot, glb } = building;
@@ -85,17 +103,17 @@ function playQuestBeat(beat: QuestBeat, x: number, z: number, radius: number): v
 
 export function raiseBuilding({ g, ring, spec }: Foundation): void {
   const [x, z] = spec.pos;
-  const [foot, heightLimit] = spec.foot;
+  const [foot] = spec.foot;
   sfx('build');
   chime(true);
   clearSite(x, z, foot);
   loadProto(spec.glb, model => {
     ring.visible = false;
-    standModel(g, model, foot, heightLimit);
+    standModel(g, model, spec.glb, foot);
     tween(800, k => g.scale.setScalar(BSCALE * (0.45 + 0.55 * easeOut(k))));
     confettiBurst(0xffd23d, spec.confetti ?? 56);
     roomPop(spec.label);
-    const radius = foot * 0.9 * BSCALE;
+    const radius = reachOf(foot);
     bloomRing(x, z, 0.6 * radius);
     playQuestBeat(spec.onBuilt, x, z, radius);
     joinKingdom({ glb: spec.glb, foot, x, z, group: g });
@@ -107,7 +125,7 @@ export function raiseBuilding({ g, ring, spec }: Foundation): void {
 export function standQuestBuilding({ glb, foot, x, z }: Omit<QuestBuilding, 'group'>): void {
   const group = addSite(x, z);
   group.scale.setScalar(BSCALE);
-  loadProto(glb, model => standModel(group, model, foot, foot * 1.7));
+  loadProto(glb, model => standModel(group, model, glb, foot));
   clearSite(x, z, foot);
   joinKingdom({ glb, foot, x, z, group });
 }

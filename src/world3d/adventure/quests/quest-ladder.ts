@@ -3,13 +3,14 @@ import { setView } from '../../engine/cameras/view-modes';
 import { discard } from '../../engine/engine-switch';
 import { roomPop } from '../../engine/messages';
 import { inWater } from '../../engine/terrain-height';
-import { BSCALE, snap } from '../../engine/world-layout';
+import { BSCALE } from '../../engine/world-layout';
 import { adventure } from '../adventure-state';
-import { banner } from '../banner';
+import { banner, clearBanner, storyBanner } from '../banner';
 import { placeBlock } from '../building/placement-rules';
 import { tell } from '../guide-voice';
 import { afterBeat } from '../story-beat';
 import { gain, RES } from '../wallet';
+import { clearSiteNear, stepAside } from './clear-site';
 import { makeCommission } from './commissions';
 import { layFoundation, raiseBuilding } from './quest-building';
 import { drawQuestCard } from './quest-card';
@@ -47,7 +48,7 @@ function climbTo(rung: number): void {
 /** The needs are not tested here: a player who holds enough meets them at the next right answer. */
 export function startQuest(): void {
   adventure.qState = 'gather';
-  tell(currentQuest().say, true);
+  tell(currentQuest().say);
   updateQuestCard();
 }
 
@@ -57,6 +58,7 @@ export function resumeQuest(rung: number): void {
   discard(adventure.foundation?.g);
   adventure.foundation = adventure.placeChooser = null;
   climbTo(rung);
+  clearBanner();
   startQuest();
 }
 
@@ -84,18 +86,22 @@ function askForSite(): void {
 
 export function placeFoundation(x: number, z: number): void {
   if (!adventure.placeChooser) return;
-  adventure.foundation = layFoundation({ ...adventure.placeChooser, pos: [x, z] });
+  adventure.placeChooser.pos = [x, z];
+  adventure.foundation = layFoundation(adventure.placeChooser);
   adventure.placeChooser = null;
   updateQuestCard();
 }
 
 export function chooseSite(x: number, z: number): void {
-  const refusal = placeBlock(x, z, currentQuest().build.foot[0] * BSCALE);
+  const [foot] = currentQuest().build.foot;
+  const refusal = placeBlock(x, z, foot * BSCALE);
   if (refusal) {
     roomPop(`✗ ${refusal}`);
     return;
   }
-  placeFoundation(snap(x), snap(z));
+  const site = clearSiteNear({ x, z }, foot);
+  placeFoundation(site.x, site.z);
+  stepAside(site, foot);
   banner('▸ Now TAP THE GLOWING CIRCLE to raise it.');
   roomPop('✓ Placed — tap the glowing ring to build');
 }
@@ -110,9 +116,9 @@ export function completeQuest(): void {
   adventure.qState = 'wait';
   climbTo(adventure.questIdx + 1);
   updateQuestCard();
-  banner();
+  clearBanner();
   raiseBuilding(foundation);
-  setTimeout(banner, 1200, quest.build.reward);
+  setTimeout(storyBanner, 1200, quest.build.reward);
   setTimeout(tell, 2600, quest.return);
   nextCall = window.setTimeout(startQuest, 3600);
 }

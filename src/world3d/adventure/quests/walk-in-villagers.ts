@@ -16,8 +16,7 @@ import {
 } from '../../engine/world-layout';
 import { type BridgeWalker, bridgeSteer } from '../actors/bridge-corridor';
 import { type Mover, movers } from '../adventure-state';
-import { banner } from '../banner';
-import { speak } from '../guide-voice';
+import { answerTap } from '../guide-voice';
 import { VILLAGER_PERSONAS } from '../story-lines';
 
 const SPEED = 1.3;
@@ -63,7 +62,6 @@ export function spawnVillager(x: number, z: number, bark?: string): void {
 
 export function villagerSay({ npc }: Mover): void {
   const line = npc.lines[npc.i++ % npc.lines.length]!;
-  banner(`${npc.name}: ${line}`);
-  speak(line);
+  answerTap(`${npc.name}: ${line}`, line);
   sfx('tap');
 }

@@ -77,5 +77,5 @@ export function worldResponse(line?: string): void {
   sfx('build');
   bgm.stinger(FANFARE);
   pushInAndBack();
-  if (line) setTimeout(tell, 1600, line, true);
+  if (line) setTimeout(tell, 1600, line);
 }

@@ -26,6 +26,7 @@ export interface RegionGate extends Pick<WorldGate, 'id' | 'lock' | 'reqSector'>
   glow: Glow;
   solid: SolidCircle;
   open: boolean;
+  reqQuests: never[];
 }
 
 export const SECTOR_GATES: RegionGate[] = [];
@@ -64,11 +65,24 @@ export function buildGates(): void {
     scene.add(g);
     const solid = { x: gx, z: gz, r: 3.2 };
     SOLIDS.push(solid);
-    SECTOR_GATES.push({ id, lock, reqSector, g, gx, gz, bar, glow, solid, open: false });
+    SECTOR_GATES.push({
+      id,
+      lock,
+      reqSector,
+      g,
+      gx,
+      gz,
+      bar,
+      glow,
+      solid,
+      open: false,
+      reqQuests: [],
+    });
   }
 }
 
 export function updateGates(): void {
+  let opened = false;
   for (const gate of SECTOR_GATES) {
     const open = regionState.sectorUnlocked >= gate.reqSector;
     if (open === gate.open) continue;
@@ -76,9 +90,10 @@ export function updateGates(): void {
     gate.bar.visible = !open;
     gate.glow.intensity = open ? 1.5 : 0;
     removeSolids(circle => circle === gate.solid);
-    if (open) {
-      roomPop('🗝️ The mountain pass opens — ascend to the next tier!');
-      chime(true);
-    } else SOLIDS.push(gate.solid);
+    if (open) opened = true;
+    else SOLIDS.push(gate.solid);
   }
+  if (!opened) return;
+  roomPop('🗝️ The mountain pass opens — ascend to the next tier!');
+  chime(true);
 }
