@@ -171,7 +171,7 @@ test('a parent sees how a child is doing, and no more once unlinked', async () =
   await link('sky-82');
   await parent.getByText('Player code not found.').waitFor();
   await parent.keyboard.press('Escape');
-  await parent.getByText('UNLINK').click();
+  await parent.getByRole('button', { name: 'UNLINK' }).click();
   await link('sky-8234');
   const view = parent.locator('#parent-dashboard-overlay');
   await view.getByText('CURRENT RANK').waitFor();
@@ -185,6 +185,6 @@ test('a parent sees how a child is doing, and no more once unlinked', async () =
   await parent.getByText('VIEW PROGRESS').click();
   await parent.getByText('Coming online soon').waitFor();
   await parent.keyboard.press('Escape');
-  await parent.getByText('UNLINK').click();
+  await parent.getByRole('button', { name: 'UNLINK' }).click();
   await parent.getByText("LINK A CHILD'S PLAYER CODE").waitFor();
 });

@@ -103,9 +103,9 @@ test('links: a subject opens for a player, a class code waits for the word, a fr
   const pupil = await game.visit({ player: PLAYERS.returning, query: '?join=math42' });
   await pupil.locator('#class-join-overlay').waitFor();
   expect(await pupil.locator('#class-code-input').inputValue()).toBe('MATH42');
-  // Today's bonus opens below the form, which keeps the keyboard.
-  await pupil.locator('#daily-bonus-overlay').waitFor();
+  // Today's bonus waits for the form.
   await pupil.keyboard.press('Escape');
+  await pupil.locator('#daily-bonus-overlay').waitFor();
   expect(await pupil.locator('#class-join-overlay').isVisible()).toBe(false);
 
   const friend = await game.visit({ query: `?ref=${'R'.repeat(30)}` });

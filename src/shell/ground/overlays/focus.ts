@@ -18,7 +18,7 @@ const isShown = (element: HTMLElement) =>
 
 const heightOf = ({ element }: Layer) => Number(getComputedStyle(element).zIndex) || 0;
 
-/** A layer can open below another one, as today's bonus does below a class code from a link. */
+/** A layer can open below another one, as a run's result does below the settings. */
 const uppermost = (): Layer | undefined =>
   layers
     .filter(layer => isShown(layer.element))
