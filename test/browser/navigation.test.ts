@@ -70,9 +70,11 @@ test('the back button asks before it leaves the game, and breaks off a running b
 });
 
 test('the 3D world lies over the game and hands back its coins, however soon', async () => {
+  // So soon that the engine is still on its way.
+  await page.route(/start-world/, () => {});
   await page.locator('#nav-empire').click();
   await page.frameLocator('#empire3d-frame').locator('#btn-study').waitFor();
-  await page.frame({ url: /prototype_3d_empire/ })?.waitForLoadState('load');
+  await page.frame({ url: /prototype_3d_empire/ })?.waitForLoadState('domcontentloaded');
   // In the same moment as a tap on the tab, which the game would otherwise ignore.
   await page.evaluate(() => {
     const frame = document.querySelector<HTMLIFrameElement>('#empire3d-frame');

@@ -42,6 +42,8 @@ test('the country is dressed, and the hero crosses the river on the deck of the 
       '[__firCount, __birchCount, __grassCount, __wildlife.birds, __reseatScatter()]',
     ),
   ).toEqual([200, 130, 6000, 5, 0]);
+  // Nothing that the land does while it settles is news to a child.
+  expect(await page.locator('#room-pop').textContent()).not.toMatch(/Terrain|crew clears/);
 
   // From behind him, forward is along +z: from the far bank's steps to the near one's.
   await page.evaluate('__adv.ctxProbe(9, -10.5), __view("third")');
