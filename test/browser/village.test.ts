@@ -135,7 +135,10 @@ test('a room is finished by taps and keys, and closes itself onto the same map',
   expect(await page.evaluate('__dbg.onScreen(0, 0)')).toEqual(view);
 
   const food = await count('r-food');
-  await page.evaluate('__dbg.openPage("farm")');
+  await tapPlace(page, PLACES.farm);
+  await page.locator('#room-page').tap();
+  await shut('#room');
+  expect(await textOf(page, 'p-prod')).toBe('Production: +1.5 🥖/s');
   const answer = await answerTo(page, 'mq');
   for (const typed of [1, 2, answer, answer]) await solveOnPage(page, typed);
   expect(await count('r-food')).toBe(food + Math.min(answer, 30));
@@ -177,8 +180,14 @@ test('inside the main view, the schoolhouse leads to the study screen and opens 
   expect([await page.title(), ...shown]).toEqual(['study', false, 0]);
 });
 
-test('the adventure asks for nothing of the village', async () => {
+test('the adventure asks for nothing of the village, and the tale pays into its treasury', async () => {
   await open(WORLD);
   expect(asked.some(url => url.includes('start-adventure'))).toBe(true);
   expect(asked.filter(url => /start-village|rooms\/|merchant_lady|trees\//.test(url))).toEqual([]);
+
+  await page.evaluate('__quest.start()');
+  await page.waitForFunction('__quest.open(), __quest.solve(), __quest.state().done', null, {
+    polling: 100,
+  });
+  expect([await page.evaluate('__adv.RES.gold'), await pool()]).toEqual([250, '250']);
 });

@@ -39,7 +39,8 @@ export const VILLAGE_VIEWS: View[] = [
     await findAndTap(page, [7, -5]);
   }),
   village('-page', async page => {
-    await page.evaluate('__dbg.openPage("farm")');
+    await findAndTap(page, PLACES.farm);
+    await page.locator('#room-page').tap();
     await solveOnPage(page, 1);
   }),
   village('-gate', async page => {

@@ -154,8 +154,9 @@ export const kingdomHooks = {
   __upgrades: upgrades,
   __wall: wall,
   __enterables: () => ENTERABLE.length,
-  __enter(index = 0) {
-    if (ENTERABLE[index]) enterBuilding(ENTERABLE[index]);
+  __enter(index?: number | null) {
+    const entry = ENTERABLE[index ?? 0];
+    if (entry) enterBuilding(entry);
     return ENTERABLE.length;
   },
   __power: {

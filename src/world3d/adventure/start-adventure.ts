@@ -4,6 +4,7 @@ import { setHint } from '../engine/messages';
 import { entitySources, occluderSources, pressClaimants, slots } from '../engine/slots';
 import { player } from '../engine/view-state';
 import { SPAWN } from '../engine/world-layout';
+import { startTale } from '../village/tale/start-tale';
 import { installWorkers } from './actors/workers';
 import { advTick } from './adventure-frame';
 import { prepareScore } from './adventure-score';
@@ -13,6 +14,7 @@ import { banner } from './banner';
 import { decorateWorld } from './decoration/decorate-world';
 import { loadElder } from './elder';
 import { startExploration } from './exploration/exploration';
+import { checkKnowledgeUnlocks } from './exploration/knowledge-milestones';
 import { startCoach } from './first-steps-coach';
 import { setUpChallenge } from './gathering/gather-challenge';
 import { reserveFixedSites, scatterResources } from './gathering/region-resources';
@@ -25,7 +27,7 @@ import { keepSaving, openSavedAdventure } from './save/keep-adventure';
 import { startKingdom } from './start-kingdom';
 import { routePress } from './tap-router';
 import { grantGold } from './treasury';
-import { drawCounters } from './wallet';
+import { drawCounters, gain } from './wallet';
 
 export function startAdventure(): void {
   openSavedAdventure();
@@ -34,7 +36,7 @@ export function startAdventure(): void {
   loadGuideManifest();
   loadElder(repeatTheCall);
   setUpChallenge(rightAnswer);
-  Object.assign(strikePrizes, { grantGold, skipRegion: sectorAdvance });
+  Object.assign(strikePrizes, { grantGold, grantKnowledge, skipRegion: sectorAdvance });
   joinEngine();
   reserveFixedSites();
   startRegions();
@@ -43,6 +45,7 @@ export function startAdventure(): void {
   installWorkers();
   startExploration();
   startKingdom();
+  startTale(grantGold);
   keepSaving();
   startQuest();
   startCoach();
@@ -57,6 +60,11 @@ function setTheScene(): void {
   );
   player.heroSel = true;
   lookAtPoint(SPAWN.x, SPAWN.z, 12);
+}
+
+function grantKnowledge(count: number): void {
+  gain('knowledge', count);
+  checkKnowledgeUnlocks();
 }
 
 function repeatTheCall(): void {

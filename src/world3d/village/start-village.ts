@@ -1,22 +1,20 @@
 import { Vector3 } from 'three';
 import { zoomTo } from '../engine/cameras/map-camera';
 import { debugTools } from '../engine/hooks/debug-tools';
-import { publish } from '../engine/hooks/publish';
 import { vScreen } from '../engine/screen-points';
 import { frameSteps, tapClaimants } from '../engine/slots';
 import { terrainH } from '../engine/terrain-height';
 import { player } from '../engine/view-state';
 import { installBuildMode } from './building/build-mode';
 import { addVillagers, barkAtRandom, stepVillagers } from './folk/villagers';
-import { installPage, openPage } from './page/building-page';
 import { installRooms, openRoom } from './rooms/themed-rooms';
 import { addBystanders, swayMerchant } from './scenery/bystanders';
 import { BUILDINGS, type VillageBuilding } from './scenery/village-plan';
 import { addVillage } from './scenery/village-scene';
-import { openStores } from './stores';
-import { installQuest } from './tale/geese-swans-quest';
-import { swirlPortal } from './tale/portal';
-import { questHooks } from './tale/quest-hooks';
+import { gain, openStores } from './stores';
+import { questPickables } from './tale/geese-swans-quest';
+import { addPortal, swirlPortal } from './tale/portal';
+import { startTale } from './tale/start-tale';
 import { routeTap } from './tap-router';
 
 const LOW_SCREEN_PX = 500;
@@ -29,10 +27,10 @@ export function startVillage(): void {
   addBystanders();
   addVillagers();
   installBuildMode();
-  installPage();
-  installQuest();
   installRooms();
   tapClaimants.push(routeTap);
+  questPickables.set(addPortal(), { type: 'portal' });
+  startTale(coins => gain('r-gold', coins));
   frameSteps.push(swirlPortal, swayMerchant, stepVillagers);
   publishVillageHooks();
 }
@@ -45,10 +43,8 @@ function publishVillageHooks(): void {
   Object.assign(debugTools, {
     bark: barkAtRandom,
     openRoom: byId(openRoom),
-    openPage: byId(openPage),
     hero: () => player.hero?.position.clone() ?? null,
     onScreen: (x: number, z: number, above = 0) =>
       vScreen({ position: new Vector3(x, terrainH(x, z), z) }, above),
   });
-  publish({ __quest: questHooks });
 }

@@ -159,8 +159,8 @@ function driveOff(anomaly: Anomaly): void {
   anomaly.state = 'flee';
   anomaly.aura.visible = false;
   letGo(anomaly);
-  grantGold(DEFLECTION_GOLD);
-  roomPop(`✦ DEFLECTED ✦ +${DEFLECTION_GOLD} 🪙`);
+  const paid = grantGold(DEFLECTION_GOLD);
+  roomPop(`✦ DEFLECTED ✦ ${paid > 0 ? `+${paid} 🪙` : 'The treasury is full.'}`);
   upgradeBurst(anomaly.x, anomaly.z);
   chime(true);
 }

@@ -3,6 +3,7 @@ import { makeGroundRing } from '../../engine/ground-ring';
 import { Glow } from '../../engine/light-pool';
 
 const VIOLET = 0xb24dff;
+const OVER_ALL_ELSE = 10;
 
 export function makeAnomalyFigure() {
   const core = new Mesh(
@@ -14,8 +15,11 @@ export function makeAnomalyFigure() {
       flatShading: true,
       transparent: true,
       opacity: 0.92,
+      // It comes to rest in the middle of a building, and must be seen there to be tapped.
+      depthTest: false,
     }),
   ).translateY(1.1);
+  core.renderOrder = OVER_ALL_ELSE;
   /** Shown while a sentinel spire slows it. */
   const aura = makeGroundRing({
     inner: 0.55,

@@ -25,6 +25,8 @@ const ROLES: Record<string, string> = { wood: 'chop', gold: 'mine', stone: 'mine
 export interface Worker extends Errand {
   figure: ReturnType<typeof makeWorkerFigure>;
   o: Worker['figure']['group'];
+  /** Without one he works as his node demands. */
+  role?: string;
   /** Over his head while his pack waits for an answer. */
   badge?: HTMLElement;
   /** Keeps the waiting workers from bobbing in step. */
@@ -43,7 +45,7 @@ const WORKPLACE: Workplace = {
 };
 
 export const workerRoleFor = (worker: Worker): string | null =>
-  ROLES[worker.node?.kind ?? ''] ?? null;
+  worker.role ?? ROLES[worker.node?.kind ?? ''] ?? null;
 
 export function spawnWorker(x: number, z: number): Worker {
   const figure = makeWorkerFigure();
@@ -62,10 +64,10 @@ export function installWorkers(): void {
 
 function workerComplete(worker: Worker): void {
   const payload = handInPack(worker);
-  grantGold(2 * payload);
+  const paid = grantGold(2 * payload);
   grantAvatarPoints(payload);
   confettiBurst(0xffd23d, 16);
-  roomPop(`📦 +${2 * payload} 🪙 to the vaults!`);
+  roomPop(paid > 0 ? `📦 +${paid} 🪙 to the vaults!` : '📦 The treasury is full.');
   drawBadge(worker);
 }
 
@@ -131,6 +133,8 @@ function drawWorker(worker: Worker, dt: number, walking: boolean): void {
 
 export function tickWorkers(dt: number): void {
   for (const worker of WORKERS) {
+    // He stands where his figure does, also when somebody else has moved it.
+    ({ x: worker.x, z: worker.z } = worker.o.position);
     const news = stepErrand(worker, dt, WORKPLACE);
     drawWorker(worker, dt, news === 'walking');
     if (news === 'blocked') treasuryFull();

@@ -6,7 +6,7 @@ import { isTyping } from '../../engine/input/keyboard';
 import { roomPop } from '../../engine/messages';
 import { sfx } from '../../engine/sound/effects';
 import { saveAdv } from '../save-request';
-import { grantGold } from '../treasury';
+import { grantGold, showGold } from '../treasury';
 import type { PlacedBuilding } from './kingdom';
 import { demolitionRefund } from './prices';
 import { pickBuildingAt, removeBuilding } from './standing-buildings';
@@ -31,8 +31,10 @@ export function setDemolish(on: unknown): void {
 
 function demolishBuilding(building: PlacedBuilding): void {
   closeUpgrade();
-  removeBuilding(building);
+  // Paid first: the building takes its share of the treasury's room along.
   const refund = grantGold(demolitionRefund(building));
+  removeBuilding(building);
+  showGold();
   saveAdv();
   confettiBurst(0xcfd2d6, 16);
   sfx('place');

@@ -24,15 +24,15 @@ export function openUpgrade(building: PlacedBuilding): void {
     <span class="niche">${REG_EMOJI[id]}</span>
     <h2>${def.name}</h2>
     <p><b>Level ${level}</b><span>${productionRate ? `+${productionRate} Gold / min` : 'Support structure'}</span></p>
-    <button class="tile gold big ${goldAfford({ costGold }) ? '' : 'short'}" @click=${doUpgrade}
+    <button class="tile gold big ${goldAfford({ costGold }) ? '' : 'cant'}" @click=${doUpgrade}
       >UPGRADE&nbsp; <b>${coinIcon(26)}${costGold}</b></button>`;
   render(content, panel());
-  panel().hidden = false;
+  panel().classList.add('show');
 }
 
 export function closeUpgrade(): void {
   shown = undefined;
-  panel().hidden = true;
+  panel().classList.remove('show');
 }
 
 function treasuryDepleted(): void {

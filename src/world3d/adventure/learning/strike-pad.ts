@@ -27,6 +27,8 @@ import { strikePrizes } from './strike-prizes';
 
 const CLOSE_AFTER_MS = 1200;
 const MARKS_SHOWN_MS = 1000;
+const INSIGHT_GOLD = 25;
+const INSIGHT_KNOWLEDGE = 10;
 const HALF_AND_TWO_THIRDS: [Fraction, Fraction] = [
   [1, 2],
   [2, 3],
@@ -92,11 +94,13 @@ function close(): void {
 }
 
 function grantInsight(): void {
-  strikePrizes.grantGold?.(25);
-  grantAvatarPoints(10);
+  const paid = strikePrizes.grantGold?.(INSIGHT_GOLD);
+  grantAvatarPoints(INSIGHT_KNOWLEDGE);
+  strikePrizes.grantKnowledge?.(INSIGHT_KNOWLEDGE);
+  const coins = paid ? `+${paid} 🪙\u00a0` : '';
   showNotice('strategic-insight', {
     heading: '⚡ STRATEGIC INSIGHT ⚡',
-    line: 'Rounding shortcut mastered in record time — +25 🪙\u00a0+10 ✦ Knowledge',
+    line: `Rounding shortcut mastered in record time — ${coins}+${INSIGHT_KNOWLEDGE} ✦ Knowledge`,
     forMs: 2800,
   });
 }
@@ -185,9 +189,11 @@ export const StrikePad = {
     return drawn;
   },
   get state() {
-    return strike
-      ? { sum: 0, blitz: false, ...strike.problem, answer: strike.answer, done: strike.done }
-      : null;
+    if (!strike) return null;
+    const { problem, answer, done } = strike;
+    if (problem.mode === 'fraction') return { sum: 0, blitz: false, ...problem, answer, done };
+    const { a, b, sum, target, mode, blitz } = problem;
+    return { a, b, sum, target, mode, answer, blitz, done };
   },
 };
 

@@ -59,6 +59,12 @@ function closeRoom(): void {
   hideBackdrop();
 }
 
+function turnToPage(): void {
+  const building = room?.b;
+  closeRoom();
+  if (building) openPage(building);
+}
+
 function roomComplete({ th }: RoomVisit): void {
   chime(true);
   sfx('build');
@@ -110,7 +116,7 @@ function onKeyDown(event: KeyboardEvent): void {
   if (!room || event.ctrlKey || event.metaKey) return;
   if (event.key === 'Escape') closeRoom();
   const key = /^\d$/.test(event.key) ? event.key : KEYBOARD[event.key];
-  if (!key || (key === 'ok' && event.target === $('room-back'))) return;
+  if (!key || (key === 'ok' && document.activeElement?.matches('#room header button'))) return;
   // Enter would also press the key that was last clicked.
   event.preventDefault();
   roomKey(key);
@@ -119,6 +125,7 @@ function onKeyDown(event: KeyboardEvent): void {
 export function installRooms(): void {
   buildPad(roomKey);
   $('room-back')?.addEventListener('click', closeRoom);
+  $('room-page')?.addEventListener('click', turnToPage);
   addEventListener('keydown', onKeyDown);
   addEventListener('resize', () => room && frameBuilding(room.b));
   preloadBackdrops();

@@ -5,14 +5,15 @@ import { discard } from '../../engine/engine-switch';
 import { showHeroRing } from '../../engine/hero/hero-marks';
 import { placeHero } from '../../engine/hero/hero-model';
 import { roomPop } from '../../engine/messages';
+import type { Claimant } from '../../engine/slots';
 import { sfx } from '../../engine/sound/effects';
 import { cam, player } from '../../engine/view-state';
 import type { WorldPoint } from '../../engine/world-layout';
 import { keepInSight } from '../keep-in-sight';
 import { closePage, openGatePage } from '../page/building-page';
+import { pick } from '../pick';
 import { gain } from '../stores';
 import { nextTask, QUEST } from './geese-swans';
-import { addPortal } from './portal';
 import { babaHut, gateMarker, type Marker } from './road-markers';
 
 const REWARD_GOLD = 50;
@@ -20,7 +21,7 @@ const PASSED_COLOUR = 0x35e06a;
 const ROAD_START_X = 12;
 
 /** The hut's `idx` follows those of the gates. */
-export type QuestTag = { type: 'portal' } | { type: 'gate' | 'hut'; idx: number };
+type QuestTag = { type: 'portal' } | { type: 'gate' | 'hut'; idx: number };
 
 interface Quest {
   /** How many gates are passed. */
@@ -34,6 +35,7 @@ interface Quest {
 
 export let quest: Quest | undefined;
 export const questPickables = new Map<Object3D, QuestTag>();
+let grantGold: (coins: number) => unknown;
 
 const stopAt = (step: number) => QUEST.gates[step] ?? QUEST.final;
 
@@ -70,7 +72,7 @@ function finishQuest(running: Quest): void {
   $('qe-text')?.replaceChildren(QUEST.ending);
   $('qe-moral')?.replaceChildren(`“${QUEST.moral}”`);
   $('questend')?.removeAttribute('hidden');
-  gain('r-gold', REWARD_GOLD);
+  grantGold(REWARD_GOLD);
   gain('r-lvl', 1);
 }
 
@@ -99,12 +101,18 @@ export function openGate(): void {
   });
 }
 
-export function onQuestTap(tag: QuestTag): void {
+function onQuestTap(tag: QuestTag): void {
   if (tag.type === 'portal') {
     sfx('portal');
     startQuest();
   } else if (tag.idx === quest?.step) openGate();
 }
+
+export const tapTale: Claimant = ({ ray }) => {
+  const tag = pick(ray, questPickables);
+  if (tag) onQuestTap(tag);
+  return tag !== undefined;
+};
 
 function returnHome(): void {
   $('questend')?.toggleAttribute('hidden', true);
@@ -120,7 +128,7 @@ function returnHome(): void {
   setBanner('');
 }
 
-export function installQuest(): void {
-  questPickables.set(addPortal(), { type: 'portal' });
+export function installQuest(payer: typeof grantGold): void {
+  grantGold = payer;
   $('qe-return')?.addEventListener('click', returnHome);
 }

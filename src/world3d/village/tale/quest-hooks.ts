@@ -1,6 +1,5 @@
 import { $ } from '../../../shared/element';
 import { activeMission, answerField, submitAnswer } from '../page/building-page';
-import { stores } from '../stores';
 import { QUEST } from './geese-swans';
 import { openGate, quest, startQuest } from './geese-swans-quest';
 
@@ -26,7 +25,7 @@ export const questHooks = {
     step: quest?.step ?? null,
     gates: QUEST.gates.length,
     done: quest?.phase === 'done',
-    gold: String(stores['r-gold']),
-    lvl: String(stores['r-lvl']),
+    gold: $('r-gold')?.textContent,
+    lvl: $('r-lvl')?.textContent,
   }),
 };
