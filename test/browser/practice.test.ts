@@ -32,11 +32,13 @@ test('a digit shows while the finger is still on the key', async () => {
 test('mouse and keyboard mix: Enter judges the answer and presses no other key again', async () => {
   const before = Number(await rightAnswers());
   for (const digit of await answer()) await page.locator(`#pad [data-key="${digit}"]`).click();
+  // Noted in the page: on a busy machine the next problem is there before a question arrives.
+  await page.evaluate(`addEventListener('keydown', () => {
+    window.newsAtKey = $('game-news').textContent;
+  })`);
   await page.keyboard.press('Enter');
-  expect([await rightAnswers(), await news()]).toEqual([
-    before + 1,
-    expect.stringMatching(/^Right/),
-  ]);
+  expect(await rightAnswers()).toBe(before + 1);
+  expect(await page.evaluate('newsAtKey')).toMatch(/^Right/);
   await nextProblem();
   expect(await news()).toMatch(/\d.*(equals|\?)$/);
 

@@ -82,20 +82,20 @@ const JOINED = { ok: true, status: 'active', class: { classUid: 'theirs', name: 
 
 test.each([
   ['a2', JOINED, '', 'ENTER A VALID CLASS CODE'],
-  [' ab-c 2!', JOINED, 'AB-C2', '🏫 JOINED Room 7! GOOD LUCK, RULER!'],
+  [' ab-c 2!', JOINED, 'AB-C2', 'JOINED Room 7! GOOD LUCK, RULER!'],
   [
     'ABC234',
     { ...JOINED, status: 'pending' },
     'ABC234',
-    '🏫 REQUEST SENT — waiting for teacher approval',
+    'REQUEST SENT — waiting for teacher approval',
   ],
   [
     'ABC234',
     { ok: false, error: 'teacher_cannot_join_own_class' },
     '',
-    '❌ THAT IS YOUR OWN CLASS CODE',
+    'THAT IS YOUR OWN CLASS CODE',
   ],
-  ['ABC234', { ok: false, error: 'sign_in_required' }, '', '❌ COULD NOT JOIN — TRY AGAIN'],
+  ['ABC234', { ok: false, error: 'sign_in_required' }, '', 'COULD NOT JOIN — TRY AGAIN'],
 ])('the code "%s", answered with %o', async (typed, answer, classCode, text) => {
   (document.getElementById('class-code-input') as HTMLInputElement).value = typed;
   postJson.mockResolvedValueOnce(answer);
