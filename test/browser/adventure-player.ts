@@ -21,12 +21,14 @@ export const textOf = async (page: Page, id: string): Promise<string> =>
 export const heroArrived = (page: Page): Promise<unknown> =>
   page.waitForFunction('window.__adv?.cam().hero', null, { timeout: 60_000 });
 
-/** The hero walks by the page's clock: with a faster one the same ways take less of the test's time. */
+/** With a faster clock and faster timers, the same walks and beats take less of the test's time. */
 export const hurry = (page: Page): Promise<unknown> =>
   page.evaluate(`{
     const real = performance.now.bind(performance);
     const from = real();
     performance.now = () => from + 3 * (real() - from);
+    const later = setTimeout;
+    setTimeout = (step, ms, ...values) => later(step, ms / 3, ...values);
   }`);
 
 /** Works the answer out from what the panel shows. */
@@ -40,7 +42,9 @@ export async function readAnswer(page: Page): Promise<number> {
 
 export async function tapAnswer(page: Page, answer: number): Promise<void> {
   const keys = [...String(answer), ...((await page.locator('#mult-disp').count()) ? ['✓'] : [])];
-  for (const key of keys) await page.locator('#advq-nums button', { hasText: key }).tap();
+  // Once the first key has come to rest, so have the others.
+  for (const [index, key] of keys.entries())
+    await page.locator('#advq-nums button', { hasText: key }).tap({ force: index > 0 });
 }
 
 interface View {

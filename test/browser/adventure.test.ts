@@ -9,31 +9,40 @@ import {
   raiseByTaps,
   readAnswer,
   tapAnswer,
-  textOf,
   walkToChallenge,
 } from './adventure-player';
 import { TestGame } from './game';
 
 let game: TestGame;
 let page: Page;
-let errors: string[];
+const errors: string[] = [];
 
 beforeAll(async () => {
   game = await TestGame.start();
 });
-afterEach(async () => {
-  await page.context().close();
-  expect(errors).toEqual([]);
-});
+afterEach(() => expect(errors.splice(0)).toEqual([]));
 afterAll(() => game.close());
 
-async function enter(store: Record<string, string> = {}): Promise<void> {
-  errors = [];
-  page = await game.visit({ ...ADVENTURE, store: { ...ADVENTURE.store, ...store } });
+async function enter(): Promise<void> {
+  await page?.context().close();
+  page = await game.visit(ADVENTURE);
   page.on('pageerror', error => errors.push(error.message));
   await heroArrived(page);
 }
 
+/** Loading the world takes longer than playing it, so the story starts over in the one that stands. */
+async function startOver(): Promise<void> {
+  if (!page) await enter();
+  await beatIsOver();
+  await page.evaluate(`__sectors.reset(); __mathMode('multiply'); __adv.jump(0);
+    Object.assign(__adv.RES, { wood: 0, food: 0 });
+    window.toasts = [];
+    new MutationObserver(changes => toasts.push(...changes.map(change => change.addedNodes[0].data)))
+      .observe(document.querySelector('#room-pop'), { childList: true })`);
+}
+
+/** All since the last asking: a worker's news may take the toast at any moment. */
+const toasts = () => page.evaluate<string>(`toasts.splice(0).join('|')`);
 const shows = (id: string, text: string) => page.locator(`#${id}`, { hasText: text }).waitFor();
 const beatIsOver = () => page.locator('#cine').waitFor({ state: 'hidden' });
 const wallet = () => page.evaluate<Record<string, number>>('({ ...__adv.RES })');
@@ -69,7 +78,9 @@ test('a new child is led from the first words to a raised Town Center, by taps a
 }, 180_000);
 
 test('what each pad shows has the answer expected, by finger and by key, and a miss pays nothing', async () => {
-  await enter({ zq_coach_v1: '1', zq_sector_unlocked: '5' });
+  await startOver();
+  // No region opens in between, and no quest is met.
+  await page.evaluate('for (let i = 0; i < 4; i++) __sectorAdvance()');
   for (const op of ['multiply', 'divide', 'subtract', 'add', 'count']) {
     const open = () => page.evaluate(`__mathMode('${op}'), __adv.challenge('food')`);
     const before = await wallet();
@@ -80,7 +91,7 @@ test('what each pad shows has the answer expected, by finger and by key, and a m
     await tapAnswer(page, answer);
     const paid = await wallet();
     const loot = paid.food! - before.food!;
-    expect(await textOf(page, 'room-pop')).toContain(`+${loot} 🍓`);
+    expect(await toasts()).toContain(`+${loot} 🍓`);
     expect([paid.gold, paid.knowledge]).toEqual([before.gold! + loot, before.knowledge! + 1]);
     await page.evaluate(`__adv.answer(${answer})`);
     expect(await wallet()).toEqual(paid);
@@ -94,14 +105,15 @@ test('what each pad shows has the answer expected, by finger and by key, and a m
 }, 90_000);
 
 test('when one answer opens a region and fills the quest, the site is asked for after the beat', async () => {
-  await enter({ zq_coach_v1: '1' });
+  await startOver();
   await page.evaluate(`for (let i = 0; i < 4; i++) __sectors.master();
     __adv.give({ wood: 10, food: 5 });
     __adv.challenge('food')`);
   await tapAnswer(page, await readAnswer(page));
   await shows('cine-t1', 'The Harvest');
+  expect((await toasts()).split('|')).toContainEqual(expect.stringMatching(/^\+\d 🍓$/));
   await page.touchscreen.tap(195, 420);
-  expect(await textOf(page, 'room-pop')).toMatch(/^\+\d 🍓$/);
+  expect(await toasts()).not.toMatch(/✗|✓ Placed/);
   await shows('advbanner', 'TAP THE GROUND');
   expect(await page.evaluate('localStorage.zq_sector_unlocked')).toBe('2');
   expect(await page.evaluate('__gates.states().map(gate => gate.solidInList)')).toEqual([

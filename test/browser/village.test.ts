@@ -180,6 +180,19 @@ test('inside the main view, the schoolhouse leads to the study screen and opens 
   expect([await page.title(), ...shown]).toEqual(['study', false, 0]);
 });
 
+test('the village has the strike pad and the learning model, and asks for nothing of the adventure’s land', async () => {
+  await open(VILLAGE);
+  const names =
+    'BuildingsRegistry AVATAR_TIERS __avatar SRSCloud SectorAudio Cognitive CelestialGrade';
+  expect(await page.evaluate(`'${names}'.split(' ').filter(name => !window[name])`)).toEqual([]);
+  await page.evaluate('__ltr.show(23, 14)');
+  await page.keyboard.type('37\n');
+  expect(await page.evaluate(`SRS.cognitiveWeaknesses['14+23'].n`)).toBe(1);
+  expect(
+    asked.filter(url => /start-adventure|heightmap|_deposit|ancestor_guide/.test(url)),
+  ).toEqual([]);
+});
+
 test('the adventure asks for nothing of the village, and the tale pays into its treasury', async () => {
   await open(WORLD);
   expect(asked.some(url => url.includes('start-adventure'))).toBe(true);

@@ -1,32 +1,45 @@
+import type { Vector3 } from 'three';
 import { removeTreesAt } from '../../engine/land/forests';
 import { _free, _reserveForce } from '../../engine/occupancy';
 import { farFromSolids } from '../../engine/solid-circles';
 import { terrainH } from '../../engine/terrain-height';
 import type { WorldPoint } from '../../engine/world-layout';
-import { type GatherNode, gatherNodes } from '../adventure-state';
+import { DEPOSITS, gatherNodes } from '../adventure-state';
 import { builtGround, covers, type Footprint, nearestSpot } from '../building/footprints';
 import { NODE_CLEARING, NODE_ROOM } from './gather-nodes';
 import { isDry } from './region-resources';
 import { onVillageBank } from './river-crossing';
 
-const ROOM = NODE_ROOM.wood;
+const DEPOSIT_ROOM = 2.4;
 
-function transplant({ g }: GatherNode, built: Footprint[], towardsCamera: number): void {
+/** Rather to the building's front than to behind its roof. Where no ground is free, it stays. */
+function transplant(place: Vector3, room: number, ground: Footprint): void {
+  const built = [ground, ...builtGround()];
   const suits = (spot: WorldPoint) =>
-    !built.some(ground => covers(ground, spot, ROOM)) &&
-    onVillageBank(spot) === onVillageBank(g.position) &&
+    !built.some(each => covers(each, spot, room)) &&
+    onVillageBank(spot) === onVillageBank(place) &&
     isDry(spot.x, spot.z) &&
     farFromSolids(spot.x, spot.z) &&
-    _free(spot.x, spot.z, ROOM);
-  const from = { x: g.position.x + towardsCamera, z: g.position.z + towardsCamera };
-  const { x, z } = nearestSpot(from, suits) ?? g.position;
-  g.position.set(x, terrainH(x, z), z);
-  _reserveForce(x, z, ROOM);
+    _free(spot.x, spot.z, room);
+  const from = { x: place.x + ground.reach / 2, z: place.z + ground.reach / 2 };
+  const { x, z } = nearestSpot(from, suits) ?? place;
+  place.set(x, terrainH(x, z), z);
+  _reserveForce(x, z, room);
   removeTreesAt(x, z, NODE_CLEARING);
 }
 
-/** Firs, stumps and bushes leave a new building's ground, rather to its front than to behind its roof. */
+/** Firs, stumps and bushes leave a new building's ground. */
 export function makeRoomFor(ground: Footprint): void {
-  const buried = gatherNodes.filter(node => !node.isMine && covers(ground, node.g.position, 1));
-  for (const node of buried) transplant(node, [ground, ...builtGround()], ground.reach / 2);
+  for (const { g, isMine } of gatherNodes) {
+    if (!isMine && covers(ground, g.position, 1)) transplant(g.position, NODE_ROOM.wood, ground);
+  }
+}
+
+export function moveDepositsFrom(ground: Footprint): void {
+  for (const deposit of DEPOSITS) {
+    if (deposit.occupied || !covers(ground, deposit, DEPOSIT_ROOM)) continue;
+    const { position } = deposit.g;
+    transplant(position, DEPOSIT_ROOM, ground);
+    Object.assign(deposit, { x: position.x, z: position.z });
+  }
 }

@@ -2,7 +2,7 @@ import { SOLIDS } from '../../engine/solid-circles';
 import { inWater, terrainH } from '../../engine/terrain-height';
 import { player, walkTo } from '../../engine/view-state';
 import { groundSize, SEA_Y, snap, type WorldPoint } from '../../engine/world-layout';
-import { adventure, DEPOSITS } from '../adventure-state';
+import { adventure } from '../adventure-state';
 import {
   builtGround,
   covers,
@@ -13,18 +13,16 @@ import {
 import { onVillageBank } from '../gathering/river-crossing';
 
 const ACROSS = [-1, -0.5, 0, 0.5, 1];
-const DEPOSIT_REACH = 2.2;
 const ELDER_REACH = 1;
 
 const isOnLand = ({ x, z, reach }: Footprint) =>
   Math.hypot(x, z) + reach < groundSize / 2 &&
   ACROSS.every(dx => ACROSS.every(dz => terrainH(x + dx * reach, z + dz * reach) >= SEA_Y + 1));
 
-/** Firs and bushes are not among them: they make room. */
+/** Firs, bushes and deposits are not among them: they make room. */
 const obstacles = (): Footprint[] => [
   ...builtGround(),
   ...SOLIDS.filter(solid => !solid._b).map(({ x, z, r }) => ({ x, z, reach: r })),
-  ...DEPOSITS.map(({ x, z }) => ({ x, z, reach: DEPOSIT_REACH })),
   ...(adventure.guide ? [{ ...adventure.guide.position, reach: ELDER_REACH }] : []),
 ];
 

@@ -66,10 +66,8 @@ export function resumeQuest(rung: number): void {
 export function advCheck(): boolean {
   if (adventure.qState !== 'gather') return false;
   const quest = currentQuest();
-  if (lackingKind(quest, RES)) {
-    banner(progressLine(quest, RES));
-    return false;
-  }
+  banner(progressLine(quest, RES));
+  if (lackingKind(quest, RES)) return false;
   adventure.qState = 'build';
   adventure.placeChooser = quest.build;
   setView('iso');
