@@ -1,7 +1,14 @@
 import { SOLIDS } from '../../engine/solid-circles';
 import { inWater, terrainH } from '../../engine/terrain-height';
 import { player, walkTo } from '../../engine/view-state';
-import { groundSize, SEA_Y, snap, type WorldPoint } from '../../engine/world-layout';
+import {
+  BRIDGE,
+  groundSize,
+  SEA_Y,
+  snap,
+  WORLD_GATES,
+  type WorldPoint,
+} from '../../engine/world-layout';
 import { adventure } from '../adventure-state';
 import {
   builtGround,
@@ -14,6 +21,9 @@ import { onVillageBank } from '../gathering/river-crossing';
 
 const ACROSS = [-1, -0.5, 0, 0.5, 1];
 const ELDER_REACH = 1;
+/** With the way up to either end. */
+const BRIDGE_REACH = 5.5;
+const GATE_REACH = 3.4;
 
 const isOnLand = ({ x, z, reach }: Footprint) =>
   Math.hypot(x, z) + reach < groundSize / 2 &&
@@ -22,6 +32,8 @@ const isOnLand = ({ x, z, reach }: Footprint) =>
 /** Firs, bushes and deposits are not among them: they make room. */
 const obstacles = (): Footprint[] => [
   ...builtGround(),
+  { x: BRIDGE.x, z: BRIDGE.z, reach: BRIDGE_REACH },
+  ...WORLD_GATES.map(({ pass: [x, z] }) => ({ x, z, reach: GATE_REACH })),
   ...SOLIDS.filter(solid => !solid._b).map(({ x, z, r }) => ({ x, z, reach: r })),
   ...(adventure.guide ? [{ ...adventure.guide.position, reach: ELDER_REACH }] : []),
 ];

@@ -1,14 +1,4 @@
-import {
-  BoxGeometry,
-  CylinderGeometry,
-  DoubleSide,
-  Group,
-  Mesh,
-  MeshBasicMaterial,
-  MeshStandardMaterial,
-  PlaneGeometry,
-} from 'three';
-import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js';
+import { DoubleSide, Group, Mesh, MeshBasicMaterial, PlaneGeometry } from 'three';
 import { Glow } from '../../engine/light-pool';
 import { roomPop } from '../../engine/messages';
 import { removeSolids, SOLIDS, type SolidCircle } from '../../engine/solid-circles';
@@ -16,7 +6,8 @@ import { chime } from '../../engine/sound/effects';
 import { terrainH } from '../../engine/terrain-height';
 import { scene } from '../../engine/view-state';
 import { WORLD_GATES, type WorldGate } from '../../engine/world-layout';
-import { regionState } from './regions';
+import { makeArch } from './gate-arch';
+import { regionOf, regionState } from './regions';
 
 export interface RegionGate extends Pick<WorldGate, 'id' | 'lock' | 'reqSector'> {
   g: Group;
@@ -30,15 +21,6 @@ export interface RegionGate extends Pick<WorldGate, 'id' | 'lock' | 'reqSector'>
 }
 
 export const SECTOR_GATES: RegionGate[] = [];
-
-function makeArch(): Mesh {
-  const pillar = (x: number) => new CylinderGeometry(0.5, 0.66, 3.6, 6).translate(x, 1.8, 0);
-  const lintel = new BoxGeometry(5.6, 0.7, 1).translate(0, 3.55, 0);
-  const stone = new MeshStandardMaterial({ color: 0x6b5c46, roughness: 1, flatShading: true });
-  const arch = new Mesh(mergeGeometries([pillar(-2.3), pillar(2.3), lintel]), stone);
-  arch.castShadow = true;
-  return arch;
-}
 
 const makeBarrier = () =>
   new Mesh(
@@ -60,7 +42,7 @@ export function buildGates(): void {
     const bar = makeBarrier();
     const glow = new Glow(0xffd98a, 0, 9);
     glow.position.y = 2.2;
-    const g = new Group().add(makeArch(), bar, glow);
+    const g = new Group().add(makeArch(regionOf(reqSector)!.col), bar, glow);
     g.position.set(gx, terrainH(gx, gz), gz);
     scene.add(g);
     const solid = { x: gx, z: gz, r: 3.2 };
