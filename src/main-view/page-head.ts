@@ -3,9 +3,11 @@ import { ZQHttp } from '../platform/http-bridge';
 import { view } from '../shell/ground/view';
 import { announceWebPreview } from '../shell/roof/start/web-preview';
 import { APP_VERSION_NAME, NATIVE_VERSION } from './native-build';
+import { fetchShippedAhead } from './shipped-files';
 
 view.ZQHttp = ZQHttp;
 installEarlyErrorGuard();
 view.APP_VERSION = NATIVE_VERSION;
 view.APP_VERSION_NAME = APP_VERSION_NAME;
 announceWebPreview();
+fetchShippedAhead();

@@ -1,4 +1,5 @@
 import { view } from '../shell/ground/view';
+import { SHIPPED_GAME, SHIPPED_ISO } from './shipped-files';
 
 /**
  * The shipped copies of the two replaceable scripts, where no newer copy runs.
@@ -7,6 +8,5 @@ import { view } from '../shell/ground/view';
  */
 const shipped = (file: string) => document.write(`<script src="${file}"></script>`);
 
-if (!view._liveIsoActive) shipped('js/empire-iso.js');
-// The build's number keeps a cache from answering with the script of an older one.
-if (!view._liveJsActive) shipped('js/game.js?v=705');
+if (!view._liveIsoActive) shipped(SHIPPED_ISO);
+if (!view._liveJsActive) shipped(SHIPPED_GAME);

@@ -117,9 +117,9 @@ function lessonPage(lesson: Lesson, step: LessonStep) {
       <button class="round" aria-label="Close the lesson" @click=${_finish}>✕</button>
       <h1>${hasOwnColors(lesson.icon) ? html`<i>${lesson.icon}</i>` : lesson.icon} ${title}</h1>
     </header>
-    <ol class="tut-progress" role="img" aria-label="Step ${_step + 1} of ${count}">
-      ${lesson.steps.map((_, i) => html`<li class=${i === _step ? 'on' : ''}></li>`)}
-    </ol>
+    <div class="tut-progress" role="img" aria-label="Step ${_step + 1} of ${count}">
+      ${lesson.steps.map((_, i) => html`<i class=${i === _step ? 'on' : ''}></i>`)}
+    </div>
     ${step.type === 'example' ? html`<b class="badge">${step.label?.toUpperCase()}</b>` : nothing}
     <div id="tut-visual-area">
       <div class="tut-picture">${unsafeHTML(step.visual())}</div>

@@ -76,7 +76,7 @@ export async function openParentDashboard(): Promise<void> {
   close(DASHBOARD);
   openDialog(
     html`<div class="parent-view" role="dialog" aria-labelledby="parent-view-title">
-      <header class="head">
+      <header class="head" role="none">
         <h1 id="parent-view-title">🧑‍🍼 PARENT VIEW</h1>
         <button type="button" class="round" aria-label="Close" @click=${() => close(DASHBOARD)}>×</button>
       </header>

@@ -34,5 +34,5 @@ export function masterySection(mastery: MasteryMap) {
 }
 
 const cell = (a: number, b: number, level: number) => html`
-  <button class="l${level}" title="${a}×${b}=${a * b}" aria-label="${a}×${b}"
+  <button class="l${level}" title="${a}×${b}=${a * b}" aria-label="${a} × ${b} = ${a * b}${level >= MASTERED_LEVEL ? ' ★' : ''}"
     @click=${() => startTableDrill(a, b)}>${level >= MASTERED_LEVEL ? '★' : a * b}</button>`;

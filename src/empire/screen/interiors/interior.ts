@@ -33,9 +33,9 @@ export function showInterior({ title, place, note, content, leave }: Interior): 
   const open = $(ID);
   const layer = open ?? document.createElement('div');
   render(
-    html`<header class="head">
+    html`<header class="head" role="none">
         <button type="button" class="round" aria-label="Back to the city" @click=${leave}>←</button>
-        <h1>${title}</h1>
+        <h1 id="interior-title">${title}</h1>
         ${note ?? nothing} ${upgradeTile(place, leave)}
       </header>
       <div class="room">${content}</div>`,
@@ -43,6 +43,8 @@ export function showInterior({ title, place, note, content, leave }: Interior): 
   );
   if (open) return;
   layer.id = ID;
+  layer.setAttribute('role', 'dialog');
+  layer.setAttribute('aria-labelledby', 'interior-title');
   document.body.append(layer);
   leaveOpen = leave;
   holdFocus(layer, leave);

@@ -54,7 +54,7 @@ function followWithFocus(name: string): void {
   const focused = document.activeElement;
   const stays = focused !== document.body && !focused?.closest('.screen:not(.active), .hide-nav');
   if (!screen || stays) return;
-  const head = screen.querySelector<HTMLElement>('h1, [role="math"]') ?? screen;
+  const head = screen.querySelector<HTMLElement>('h1:not(#game-title), [role="math"]') ?? screen;
   head.tabIndex = -1;
   head.focus({ preventScroll: true });
 }

@@ -16,7 +16,7 @@ export function openFeedback(type: string): void {
   const kind = type === 'bug' ? BUG : SUGGESTION;
   const sheet = openDialog(
     html`<div class="sheet feedback" role="dialog" aria-labelledby="feedback-title">
-      <header>
+      <header role="none">
         <h1 id="feedback-title">${kind.title}</h1>
       </header>
       <label for="fb-message">${kind.hint}</label>

@@ -1,0 +1,12 @@
+/** The shipped copies of the two replaceable scripts. */
+export const SHIPPED_ISO = 'js/empire-iso.js';
+/** The build's number keeps a cache from answering with the script of an older one. */
+export const SHIPPED_GAME = 'js/game.js?v=705';
+
+/** They are written into the page at its very end, where the browser would first hear of them. */
+export function fetchShippedAhead(): void {
+  for (const href of [SHIPPED_ISO, SHIPPED_GAME]) {
+    const link = document.createElement('link');
+    document.head.append(Object.assign(link, { rel: 'preload', as: 'script', href }));
+  }
+}
