@@ -1,0 +1,61 @@
+import type { Page } from 'playwright-core';
+import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+import { TestGame, type Visit } from './game';
+import { findAndTap, PLACES, VILLAGE, villageStands } from './village-player';
+import { heroArrives, WORLD } from './world3d';
+
+let game: TestGame;
+let page: Page;
+let filmsAsked: string[];
+
+beforeAll(async () => {
+  game = await TestGame.start();
+});
+afterEach(() => page.context().close());
+afterAll(() => game.close());
+
+/** With `stalled`, no film ever arrives. */
+async function open(visit: Visit, stalled = false): Promise<void> {
+  page = await (await game.device(visit)).newPage();
+  filmsAsked = [];
+  page.on('request', request => filmsAsked.push(...(request.url().match(/\w+\.mp4/) ?? [])));
+  if (stalled) await page.route(/\.mp4/, () => {});
+  await page.goto(`${game.address}/play/${visit.page}${visit.query}`, { waitUntil: 'commit' });
+}
+
+const video = (id: string) => `document.getElementById('${id}')`;
+const plays = (id: string) =>
+  page.waitForFunction(`${video(id)}?.currentTime > 0.3 && ${video(id)}.videoWidth > 0`);
+
+test('the intro plays to its end once, and is not fetched again until the player asks', async () => {
+  await open({ ...WORLD, store: {} });
+  await plays('introvid');
+  await page.evaluate(`${video('introvid')}.currentTime = ${video('introvid')}.duration - 0.3`);
+  await page.locator('#intro').waitFor({ state: 'hidden' });
+
+  filmsAsked = [];
+  await page.reload();
+  await heroArrives(page);
+  expect(filmsAsked).toEqual([]);
+
+  await page.locator('#btn-vasilisa').dispatchEvent('click');
+  await plays('mentorvid');
+  await page.locator('#mentor-x').click();
+  await page.locator('#btn-story').dispatchEvent('click');
+  await plays('introvid');
+});
+
+test('the world loads behind an intro that never arrives, and Skip leads into it', async () => {
+  await open({ ...WORLD, store: {} }, true);
+  await heroArrives(page);
+  await page.locator('#intro-skip').click();
+  await page.locator('#intro').waitFor({ state: 'hidden' });
+});
+
+test('a room plays its loop', async () => {
+  await open(VILLAGE);
+  await villageStands(page);
+  await findAndTap(page, PLACES.farm);
+  await plays('room-vid');
+  expect(await page.locator('#room-vid').isVisible()).toBe(true);
+});
