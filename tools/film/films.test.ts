@@ -31,5 +31,5 @@ const rounded = (value: unknown) =>
 
 test.each(ROOM_FILMS)('$file ends as it begins', ({ shots: [{ momentAt, untilSeconds }] }) => {
   // Not at 0 itself, where a wave of the wrong length passes through 0 as well.
-  expect(rounded(momentAt(untilSeconds + 0.1, CLOSED))).toBe(rounded(momentAt(0.1, CLOSED)));
+  expect(rounded(momentAt(untilSeconds + 0.137, CLOSED))).toBe(rounded(momentAt(0.137, CLOSED)));
 });
