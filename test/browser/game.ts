@@ -6,7 +6,7 @@ import { startServer } from '../../game-server/server';
 import type { ServerSettings } from '../../game-server/settings';
 import { findChromium } from '../../tools/chromium.mjs';
 import { type SamplePlayer, storedPlayer } from '../../tools/look/players';
-import { watchPaint } from './paint';
+import { spareShaders, watchPaint } from './paint';
 
 export const PHONE = { width: 390, height: 844 };
 export const DESKTOP = { width: 1440, height: 900 };
@@ -25,6 +25,8 @@ export interface Visit {
   touch?: boolean;
   /** WebGL draws only for `takePicture`: all else of a 3D page runs, at the speed of a real device. */
   sparePaint?: boolean;
+  /** No shader is compiled either, which is most of a 3D page's start. Such a page yields no picture. */
+  spareShaders?: boolean;
 }
 
 /** The built game on a server of its own with an empty store, and a browser to visit it with. */
@@ -62,6 +64,7 @@ export class TestGame {
       hasTouch: visit.touch,
     });
     await watchPaint(context, visit.sparePaint ?? false);
+    if (visit.spareShaders) await spareShaders(context);
     // The note about the phone app is closed, so that every picture shows the game alone.
     const store = { zq_wpb: '1', ...(visit.player && storedPlayer(visit.player)), ...visit.store };
     // Once per device: a later start finds what the game has saved, or an emptied store.

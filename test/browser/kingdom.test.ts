@@ -1,9 +1,11 @@
 import type { Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+import { LOCAL_APP_SECRET } from '../../src/platform/local-secret';
 import type { WorldPoint } from '../../src/world3d/engine/world-layout';
 import {
   ADVENTURE,
   heroArrived,
+  hurry,
   readAnswer,
   tapAnswer,
   tapGround,
@@ -14,6 +16,7 @@ import { TestGame } from './game';
 const SAVE_KEY = 'zq_adv_save_v2';
 /** Open meadow, where nothing is scattered. */
 const MEADOW = { x: 1, z: 61 };
+const PATIENT = { timeout: 15_000 };
 
 let game: TestGame;
 let page: Page;
@@ -39,7 +42,7 @@ async function visit(save: string, more: Record<string, string> = {}): Promise<v
     [SAVE_KEY]: save,
     ...more,
   };
-  page = await game.visit({ ...ADVENTURE, store });
+  page = await game.visit({ ...ADVENTURE, store, spareShaders: true });
   errors = [];
   page.on('pageerror', error => errors.push(error.message));
   await heroArrived(page);
@@ -89,11 +92,12 @@ test('what is paid for is kept though the page is left while it rises, and earns
 test('a site becomes a house, which a right answer inside wakes while its twin sleeps on', async () => {
   await visitMeadow([{ id: 'cottage', x: -21, z: 61 }]);
   await pick('cottage');
+  await hurry(page);
   await page.evaluate(`__adv.placeAt(${MEADOW.x}, ${MEADOW.z})`);
   await page.waitForFunction('__upgrades.list.length === 2', null, { timeout: 60_000 });
   const brightness = `__upgrades.list.map(({ group }) => 
     group.getObjectsByProperty('isMesh', true).find(mesh => mesh.material.isMeshToonMaterial).material.color.r)`;
-  await expect.poll(() => page.evaluate(brightness), { timeout: 15_000 }).toEqual([0.55, 0.55]);
+  await expect.poll(() => page.evaluate(brightness), PATIENT).toEqual([0.55, 0.55]);
 
   await page.evaluate(`__adv.ctxProbe(${MEADOW.x}, ${MEADOW.z + 4.5})`);
   expect(await textOf(page, 'btn-act')).toContain('ENTER');
@@ -118,7 +122,8 @@ test('a tap opens a building without buying anything; torn down, it pays back ha
   await page.getByText('TREASURY DEPLETED').waitFor();
 
   await page.keyboard.press('x');
-  await page.evaluate(`__adv.setCam(${MEADOW.x}, ${MEADOW.z})`);
+  // There is room for the refund only as long as the mine stands.
+  await page.evaluate(`__adv.gold(1000), __adv.setCam(${MEADOW.x}, ${MEADOW.z})`);
   await tap(MEADOW);
   expect(await textOf(page, 'room-pop')).toBe('🔨 Demolished — +125 🪙 back');
   expect(await econ()).toMatchObject({ placed: 0, maxGold: 1000, goldPerMin: 0, producers: 0 });
@@ -128,9 +133,20 @@ test('a tap opens a building without buying anything; torn down, it pays back ha
   ]);
 });
 
-test('an anomaly is driven off with the weakest pair, and then the mind rests', async () => {
-  const zq_srs = JSON.stringify({ '0.45+0.67': { failCount: 2, n: 2 } });
-  await visitMeadow([], { zq_srs });
+test('an anomaly is driven off with the weakest pair of the cloud save, which learns of it; then the mind rests', async () => {
+  const [sync, secret] = [`${game.address}/api/sync.php`, LOCAL_APP_SECRET];
+  const weakAfter = (n: number) => ({
+    state: { name: 'Ada', money: 31, cognitiveWeaknesses: { '0.45+0.67': { n } } },
+    mastery: { '6x7': 3 },
+  });
+  const saved = weakAfter(2);
+  Object.assign(saved.state.cognitiveWeaknesses['0.45+0.67'], { failCount: 2 });
+  await fetch(sync, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json', 'X-App-Secret': secret },
+    body: JSON.stringify({ user_key: 'adas-phone', name: 'Ada', ...saved }),
+  });
+  await visitMeadow([], { zq_user_key: 'adas-phone' });
   await page.evaluate(`__threat.spawnAt(${MEADOW.x}, ${MEADOW.z}, ${MEADOW.x}, ${MEADOW.z})`);
   await tap(MEADOW);
   expect(await page.evaluate('[Engine3D.paused, __ltr.state.answer]')).toEqual([true, '']);
@@ -149,6 +165,15 @@ test('an anomaly is driven off with the weakest pair, and then the mind rests', 
       '[Engine3D.paused, __ltr.show(1, 2), SRS.cognitiveWeaknesses["0.45+0.67"].n]',
     ),
   ).toEqual([false, 'breather', 4]);
+  await expect
+    .poll(async () => (await fetch(`${sync}?key=adas-phone&secret=${secret}`)).json(), PATIENT)
+    .toMatchObject(weakAfter(4));
+
+  // With room for five coins, the prize for a quick answer says five.
+  await page.evaluate(`__adv.gold(995), Cognitive._resetBreather(), __ltr.show(47, 38),
+    [...'85✓'].forEach(__ltr.key)`);
+  expect(await textOf(page, 'strategic-insight')).toContain('+5 🪙\u00a0+10 ✦ Knowledge');
+  expect([await pool(), await textOf(page, 'r-knowledge')]).toEqual([1000, '10']);
 });
 
 test('an unreadable save is put aside and the world is playable; a worker’s pack is paid for an answer', async () => {

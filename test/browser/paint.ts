@@ -48,6 +48,15 @@ const WATCH = `spared => {
 export const watchPaint = (device: BrowserContext, spared: boolean): Promise<unknown> =>
   device.addInitScript(`(${WATCH})(${spared})`);
 
+/** Puts an empty shader in the place of each. */
+export const spareShaders = (device: BrowserContext): Promise<unknown> =>
+  device.addInitScript(`{
+    const { shaderSource } = WebGL2RenderingContext.prototype;
+    WebGL2RenderingContext.prototype.shaderSource = function (shader) {
+      shaderSource.call(this, shader, 'void main() {}');
+    };
+  }`);
+
 export const paintCount = (page: Page | Frame): Promise<PaintCount> =>
   page.evaluate(() => {
     const { calls, triangles, programs } = (globalThis as Watched).__paint;

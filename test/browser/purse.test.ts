@@ -1,7 +1,7 @@
 /** No coin and no kingdom is lost on any road between the main view and the 3D world. */
 import type { Frame, Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
-import { PLAYERS, storedPlayer } from '../../tools/look/players';
+import { PLAYERS } from '../../tools/look/players';
 import { firstScreen, TestGame } from './game';
 
 const SAVE_KEY = 'zq_adv_save_v2';
@@ -23,20 +23,21 @@ afterAll(() => game.close());
 
 let players = 0;
 
-async function startWith(money: number, save?: string): Promise<void> {
+async function deviceWith(money: number, save?: string): Promise<void> {
   const state = { ...PLAYERS.middle.state, money, playerCode: `PUR${1000 + players++}` };
-  const store = {
-    ...storedPlayer({ ...PLAYERS.middle, state }),
-    hasSeenIntro: 'true',
-    zq_coach_v1: '1',
-  };
-  // Not the harness's store, which would come back after a deletion.
-  page = await game.visit({ sparePaint: true });
-  await page.evaluate(texts => Object.assign(localStorage, texts), {
-    ...store,
-    ...(save && { [SAVE_KEY]: save }),
+  const device = await game.device({
+    player: { ...PLAYERS.middle, state },
+    store: { hasSeenIntro: 'true', zq_coach_v1: '1', ...(save && { [SAVE_KEY]: save }) },
+    sparePaint: true,
+    spareShaders: true,
+    reducedMotion: true,
   });
-  await page.reload();
+  page = await device.newPage();
+}
+
+async function startWith(money: number, save?: string): Promise<void> {
+  await deviceWith(money, save);
+  await page.goto(`${game.address}/play/`);
 }
 
 async function secondTab(): Promise<Page> {
@@ -94,9 +95,9 @@ test('more coins than the treasury holds survive a first and a second visit, and
 });
 
 test('a visit of one moment changes nothing, and the hidden world earns nothing', async () => {
-  await startWith(500, kingdom(COTTAGE));
-  await page.context().clock.install();
-  await page.reload();
+  await deviceWith(500, kingdom(COTTAGE));
+  await page.clock.install();
+  await page.goto(`${game.address}/play/`);
   await firstScreen(page);
   await page.clock.pauseAt(Date.now() + 60_000);
   await page.locator('#nav-empire').click();
@@ -134,7 +135,7 @@ test('the opening gold is given once, and the back button costs no coin', async 
   expect(await gold(world)).toBe(45);
 });
 
-test('a tab left behind neither overwrites the newer kingdom nor the coins, and catches up', async () => {
+test('a tab left behind overwrites neither kingdom nor coins; a logout takes the coins along and leaves the kingdom', async () => {
   await startWith(900, kingdom(WELL));
   const behind = await enter();
   await restored(behind);
@@ -150,13 +151,7 @@ test('a tab left behind neither overwrites the newer kingdom nor the coins, and 
   await behind.waitForFunction('window.__upgrades?.list[0]?.level === 2');
   await study(behind);
   expect(await coins()).toBe(900 - WELL_UPGRADE);
-});
 
-test('a logout takes the coins along and leaves the kingdom on the device', async () => {
-  await startWith(900, kingdom(WELL));
-  const world = await enter();
-  await upgradeWell(world);
-  await study(world);
   const code = await page.evaluate('state.playerCode');
   page.on('dialog', dialog => dialog.accept());
   await page.locator('.ruv-topbar-icon').click();
@@ -172,7 +167,7 @@ test('a logout takes the coins along and leaves the kingdom on the device', asyn
   await page.reload();
   await firstScreen(page);
   expect(await coins()).toBeLessThan(200);
-});
+}, 120_000);
 
 test('after a deletion no world brings anything back, neither hidden nor shown in another tab', async () => {
   await startWith(900, kingdom(WELL));

@@ -16,6 +16,8 @@ import {
 import { WORLD } from './world3d';
 
 const POOL = 'zq_shared_coins';
+/** The tale's test finds a broken shader; the others need not look again. */
+const QUICK_VILLAGE = { ...VILLAGE, spareShaders: true };
 
 let game: TestGame;
 let page: Page;
@@ -96,7 +98,7 @@ test('the tale is played to its end on a phone, and pays on top of what the pool
 });
 
 test('without its models and films, every building still opens its room and pays', async () => {
-  await open(VILLAGE, /buildings\/|rooms\/|villager_warm/);
+  await open(QUICK_VILLAGE, /buildings\/|rooms\/|villager_warm/);
   const rooms = [
     ['market', 'Market', 'r-gold'],
     ['mine', 'Gold Mine', 'r-gold'],
@@ -119,7 +121,7 @@ test('without its models and films, every building still opens its room and pays
 });
 
 test('a room is finished by taps and keys, and closes itself onto the same map', async () => {
-  await open(VILLAGE);
+  await open(QUICK_VILLAGE);
   await page.evaluate(`__dbg.frame(14, ${PLACES.farm})`);
   const view = await page.evaluate('__dbg.onScreen(0, 0)');
   await tapPlace(page, PLACES.farm);
@@ -145,7 +147,7 @@ test('a room is finished by taps and keys, and closes itself onto the same map',
 });
 
 test('a house is built on free ground only, and the earth before a door is for walking', async () => {
-  await open(VILLAGE);
+  await open(QUICK_VILLAGE);
   const placeIzba = async (x: number, z: number) => {
     await page.locator('#bld-btn').tap();
     await page.getByRole('button', { name: 'Izba' }).tap();
@@ -167,7 +169,7 @@ test('a house is built on free ground only, and the earth before a door is for w
 });
 
 test('inside the main view, the schoolhouse leads to the study screen and opens no room', async () => {
-  page = await (await game.device(VILLAGE)).newPage();
+  page = await (await game.device(QUICK_VILLAGE)).newPage();
   errors = [];
   const body = `<div id="empire3d-overlay"><iframe src="${VILLAGE.page}"></iframe></div>
     <script>ruvNav = tab => { document.title = tab; }</script>`;
@@ -194,7 +196,7 @@ test('the village has the strike pad and the learning model, and asks for nothin
 });
 
 test('the adventure asks for nothing of the village, and the tale pays into its treasury', async () => {
-  await open(WORLD);
+  await open({ ...WORLD, spareShaders: true });
   expect(asked.some(url => url.includes('start-adventure'))).toBe(true);
   expect(asked.filter(url => /start-village|rooms\/|merchant_lady|trees\//.test(url))).toEqual([]);
 

@@ -20,16 +20,16 @@ const view = (name: string, script: string, ...presses: string[]): View => ({
 });
 
 export const KINGDOM_VIEWS: View[] = [
-  view('full', '__adv.setCam(5, 35, 22)'),
+  view('full', '__adv.setCam(9, 35, 30)'),
   view('palette', '', '#bld-btn'),
   view('placing', '__adv.setCam(-21, 9); __adv.startBuild("cottage"); __adv.placeAt(-21, 17)'),
   view(
     'wall-run',
     '__adv.setCam(-35, 30); __adv.startBuild("oak_rampart"); __wall.setAnchor(-41, 29); __wall.lineTo(-29, 29)',
   ),
-  view('upgrade', '__adv.setCam(-9, 23); __upgrades.open(__upgrades.list[1])'),
+  view('upgrade', '__adv.setCam(-7, 25); __upgrades.open(__upgrades.list[1])'),
   view('village', '__workers.fill(0); __workers.fill(1); __adv.setCam(0, 12)', '#stat-btn'),
-  view('anomaly', '__adv.setCam(18, 8); __threat.spawnAt(17, 7, 17, 7)'),
+  view('anomaly', '__adv.setCam(-7, 25); __threat.spawnAt(-7, 24, -7, 25)'),
   view('strike', '__ltr.show(47, 38)'),
   view(
     'strike-decimal',
