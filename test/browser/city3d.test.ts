@@ -185,7 +185,8 @@ test('a villager is sent to work by a tap; failed figures cost neither gold nor 
   await cityStands(page);
   await expect
     .poll(async () => {
-      await tapWorld(page, farmer, 2);
+      // A little beside him, as a finger would.
+      await tapWorld(page, { x: farmer.x + 0.7, z: farmer.z - 0.7 }, 2);
       return page.locator('#assign-overlay').isVisible();
     }, WAIT)
     .toBe(true);
@@ -205,7 +206,7 @@ test('a villager is sent to work by a tap; failed figures cost neither gold nor 
   expect((await stored(CITY_KEY)).yields.gold).toBe(500);
 });
 
-test('a tab that is left behind does not save over the city that was played on', async () => {
+test('a tab that is left behind does not save over the city that was played on, and catches up', async () => {
   await openCity({ store: storedCity(1, 0) });
   await cityStands(page);
   const older = page;
@@ -217,8 +218,48 @@ test('a tab that is left behind does not save over the city that was played on',
   await chooseBuilding(page, 'Farm', { x: -20, z: -20 });
   await tapButton(page, 'PLACE');
   await expect.poll(() => builtKeys(older), WAIT).toContain('farm');
-  await older.goto(`${game.address}/play/privacy.html`);
+  await older.evaluate(
+    "dispatchEvent(new Event('pagehide')), dispatchEvent(new Event('pageshow'))",
+  );
   expect(await builtKeys(older)).toEqual(['cottage', 'farm']);
+
+  // When the player comes back to it, it takes up the newer city.
+  await page.close();
+  page = older;
+  await Promise.all([
+    page.waitForEvent('load'),
+    page.evaluate("document.hasFocus = () => true, dispatchEvent(new Event('focus'))"),
+  ]);
+  await cityStands(page);
+  await tapButton(page, 'BUILD');
+  expect(await rowOf(page, 'Farm').textContent()).toContain('ALREADY BUILT');
+});
+
+test("a late phone's back button closes the topmost panel, then leaves; a city that never comes is reported", async () => {
+  await openCity({}, async () => {
+    await page.clock.install();
+    await page.route('**/assets/*.js', route => route.abort());
+    await page.addInitScript(`addEventListener('DOMContentLoaded', () => {
+      window.Capacitor ??= { Plugins: { App: { addListener: (_, press) => (window.pressBack = press) } } };
+    })`);
+  });
+  await page.clock.fastForward(8000);
+  expect(await page.locator('#error-overlay.visible pre').textContent()).toMatch(/^WARNING: /);
+
+  const closed = await page.evaluate(`{
+    const closed = [];
+    for (const [id, entry] of [['building-panel', 'closeBuildingPanel'], ['recruit-overlay', 'closeRecruit']]) {
+      const { classList } = document.getElementById(id);
+      classList.add('visible');
+      window[entry] = () => (classList.remove('visible'), closed.push(id));
+    }
+    pressBack();
+    pressBack();
+    closed;
+  }`);
+  expect(closed).toEqual(['recruit-overlay', 'building-panel']);
+  await page.evaluate('pressBack()');
+  await page.waitForURL(/index\.html$/, { waitUntil: 'commit' });
 });
 
 test('without WebGL the page says so, keeps the save, and leads back', async () => {

@@ -50,8 +50,9 @@ test('a child builds a farm by touch, solves its mission, upgrades it and comes 
 
   // Out of the way, since a tap near somebody goes to them.
   await page.evaluate(`ZQWorld.assignVillager('v1', 'explore'), ZQWorld.devTick(150)`);
+  // On the roof, which lies over a tile behind the farm's own.
   await expect
-    .poll(async () => tapTile(page, 35, 33).then(() => page.isVisible('#buildingpage')), {
+    .poll(async () => tapTile(page, 33, 31).then(() => page.isVisible('#buildingpage')), {
       timeout: 15_000,
     })
     .toBe(true);
@@ -123,14 +124,18 @@ test('the mouse drags, zooms and places where the ghost last stood; a name stays
   await page.context().close();
 });
 
-test('leaving a forgotten tab does not undo what was played in another', async () => {
+test('a forgotten tab takes up what was played in another, and does not undo it', async () => {
   const { page: forgotten, openTab } = await openIsland({ store: SETTLED_ISLAND });
   const page = await openTab();
   await askWorld(page, `upgradeBuilding('townhall_0')`);
   await page.goto(`${game.address}/play/licences.txt`);
   const played = await stored(page, ISLAND_SAVE);
   await expect.poll(() => stored(forgotten, ISLAND_SAVE)).toBe(played);
-  await forgotten.reload();
+  // Coming back to it reloads it, and leaves the older island without a save.
+  await Promise.all([
+    forgotten.waitForEvent('load'),
+    forgotten.evaluate("dispatchEvent(new Event('focus'))"),
+  ]);
   await islandReady(forgotten);
   expect(await askWorld(forgotten, 'getBuildings()[0].level')).toBe(2);
   await page.context().close();

@@ -30,13 +30,12 @@ async function liveFiles(): Promise<BenchRow> {
   return { name: 'Live files', value: `${size} characters`, aim: 'under 2000000' };
 }
 
-/** What a new player's browser fetches before the welcome screen shows. */
+/** What a new player's browser fetches to show the whole welcome screen. */
 async function firstLoad(game: TestGame): Promise<BenchRow> {
   const context = await game.device();
   const page = await context.newPage();
   const network = await context.newCDPSession(page);
   await network.send('Network.enable');
-  // What loads late sets out the moment that the screen stands, sooner than a wait notices it.
   let stands = false;
   await network.send('Runtime.enable');
   await network.send('Runtime.addBinding', { name: 'screenStands' });
@@ -46,15 +45,22 @@ async function firstLoad(game: TestGame): Promise<BenchRow> {
   await page.addInitScript(`new MutationObserver(() => {
     if (document.querySelector('.screen.active')) screenStands('');
   }).observe(document, { subtree: true, attributeFilter: ['class'] })`);
+  // A screen asks for some of its own pictures only once it is shown. The arcade and the 3D hero come after it.
+  const counted = new Set<string>();
+  network.on('Network.requestWillBeSent', ({ requestId, type }) => {
+    if (!stands || type === 'Image' || type === 'Font') counted.add(requestId);
+  });
   let bytes = 0;
-  network.on('Network.loadingFinished', event => {
-    if (!stands) bytes += event.encodedDataLength;
+  network.on('Network.loadingFinished', ({ requestId, encodedDataLength }) => {
+    if (counted.has(requestId)) bytes += encodedDataLength;
   });
   await page.goto(`${game.address}/play/`);
   await firstScreen(page);
+  await page.waitForFunction(`window.Arcade &&
+    [...document.querySelectorAll('.screen.active img')].every(image => image.complete || !image.offsetParent)`);
   await context.close();
   return {
-    name: 'Loaded before the first screen',
+    name: 'Loaded for the first screen',
     value: `${Math.round(bytes / 1024)} KB`,
     aim: 'under 350 KB',
   };

@@ -25,6 +25,8 @@ const view = (
   async open(page: Page) {
     await cityStands(page);
     await open?.(page);
+    // Only one frame is painted, and only a slow one is sure to draw the shadows.
+    await page.evaluate('void (requestAnimationFrame = step => setTimeout(step, 50))');
   },
 });
 

@@ -7,6 +7,8 @@ import { getBest, setBest } from './scores';
 const text = (selector: string) => document.querySelector(selector)?.textContent?.trim();
 const press = (key: string) =>
   document.body.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }));
+/** As a browser does it: the button that has the focus is pressed. */
+const pressEnter = () => document.querySelector<HTMLElement>('button:focus')?.click();
 let sounds: string[];
 
 beforeEach(() => {
@@ -68,15 +70,24 @@ test('the easy switch holds for the next game, whose foot line says what a miss 
   expect(text('.arc-foot')).toContain('wrong costs 2 seconds');
 });
 
-test('a tap that was meant for the game does not take the result away', () => {
+test('a key that was meant for the game does not take the result away', () => {
   ArcadeGames.grandprix('add', 'ADDITION');
   vi.advanceTimersByTime(8 * 3400);
   const again = document.querySelector<HTMLElement>('.arc-over .gold');
-  again?.click();
+  pressEnter();
   expect(again?.isConnected).toBe(true);
   vi.advanceTimersByTime(600);
-  again?.click();
+  pressEnter();
   expect([again?.isConnected, text('.arc-head .chip')]).toEqual([false, '0/8']);
+});
+
+test('a wrong number that is typed and then entered costs one life', () => {
+  vi.spyOn(Math, 'random').mockReturnValue(0);
+  ArcadeGames.blast('add', 'ADDITION');
+  expect(text('.arc-problem')).toBe('1 + 1 = ?');
+  press('3');
+  pressEnter();
+  expect(document.querySelectorAll('.lost').length).toBe(1);
 });
 
 test.each([

@@ -82,7 +82,11 @@ export function typeAnswers(session: Session, selector: string): void {
     );
     const exact = fitting.find(button => button.textContent === typed);
     exact?.focus();
-    if (exact && fitting.length === 1) exact.click();
+    if (exact && fitting.length === 1) {
+      exact.click();
+      // An Enter out of habit would give a wrong answer a second time.
+      exact.blur();
+    }
     if (fitting.length <= (exact ? 1 : 0)) typed = '';
   });
   session.onKey(event => {

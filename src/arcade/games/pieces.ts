@@ -42,7 +42,7 @@ export interface Ending {
 const bestLine = ({ best, isNew }: Standing, unit = '') =>
   isNew ? html`<p class="record">🌟 NEW BEST!</p>` : html`<p>Best ${best}${unit}</p>`;
 
-export const overCard = (ending: Ending, again: () => void, leave: () => void) => html`
+export const overCard = (ending: Ending, again: () => void) => html`
   <div class="feast">
     <span class="arc-window"></span>
     <h2 id="arc-over-title">${ending.title}</h2>
@@ -51,5 +51,5 @@ export const overCard = (ending: Ending, again: () => void, leave: () => void) =
       ${ending.standing ? bestLine(ending.standing, ending.unit) : nothing}
     </div>
     <button type="button" class="tile gold big" @click=${again}>${ending.againText ?? 'PLAY AGAIN'}</button>
-    <button type="button" class="tile" @click=${leave}>← ARCADE</button>
+    <button type="button" class="tile" @click=${exitToArcade}>← ARCADE</button>
   </div>`;

@@ -5,7 +5,7 @@ import { walkButtons } from './controls';
 import { type Ending, header, overCard } from './pieces';
 import { type ArcadeProblem, genProblem } from './problems';
 import { isEasy } from './scores';
-import { exitToArcade, nextSession, openScreen, type Session } from './session';
+import { nextSession, openScreen, type Session } from './session';
 
 /** A child who is still hammering on the game gets to see the result before a tap takes it away. */
 const CARD_DEAF_MS = 500;
@@ -68,15 +68,16 @@ function showResult(host: HTMLElement, page: HTMLElement, ending: Ending, again:
   for (const child of page.children) child.setAttribute('inert', '');
 
   const card = page.appendChild(document.createElement('div'));
-  card.className = 'arc-over';
+  card.className = 'arc-over landing';
+  card.tabIndex = -1;
   card.setAttribute('role', 'dialog');
   card.setAttribute('aria-labelledby', 'arc-over-title');
   card.setAttribute('aria-describedby', 'arc-over-result');
-  const shownAt = performance.now();
-  const whenSeen = (action: () => void) => () => {
-    if (session.alive() && performance.now() - shownAt >= CARD_DEAF_MS) action();
-  };
-  render(overCard(ending, whenSeen(again), whenSeen(exitToArcade)), card);
-  card.querySelector('button')?.focus({ preventScroll: true });
-  session.addTimer(CARD_DEAF_MS, () => walkButtons(session, '.arc-over button', 1));
+  render(overCard(ending, again), card);
+  card.focus({ preventScroll: true });
+  session.addTimer(CARD_DEAF_MS, () => {
+    card.classList.remove('landing');
+    card.querySelector('button')?.focus({ preventScroll: true });
+    walkButtons(session, '.arc-over button', 1);
+  });
 }

@@ -10,7 +10,7 @@ export interface Spot {
 
 export interface BuiltBuilding extends Spot {
   key: string;
-  /** The turn about the upright, in radians. */
+  /** In radians, clockwise as seen from above, the way that ROTATE turns. */
   rot?: number;
 }
 

@@ -28,7 +28,12 @@ export function _saveWorld(world: World): void {
   if (writeStored(SAVE_KEY, text)) known = text;
 }
 
-/** Closing a forgotten tab must not undo what was played, or deleted, in another one. */
-export function saveOnLeaving(world: World): void {
-  if (readStored(SAVE_KEY) === known) _saveWorld(world);
+/** A forgotten tab must not undo what was played, or deleted, in another one: it takes that up instead. */
+export function keepWorld(world: World): void {
+  const isOvertaken = () => readStored(SAVE_KEY) !== known;
+  const leave = () => isOvertaken() || _saveWorld(world);
+  const comeBack = () => isOvertaken() && location.reload();
+  addEventListener('pagehide', leave);
+  addEventListener('focus', comeBack);
+  document.addEventListener('visibilitychange', () => (document.hidden ? leave() : comeBack()));
 }

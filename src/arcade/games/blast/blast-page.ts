@@ -18,7 +18,7 @@ import {
   type Tile,
 } from './blast';
 
-const hearts = (lives: number) => html`
+const drawLives = (lives: number) => html`
   <span class="arc-lives" role="img" aria-label="${lives} of ${LIVES} lives">
     ${Array.from({ length: LIVES }, (_, i) => html`<i class=${i < lives ? '' : 'lost'}>♥</i>`)}
   </span>`;
@@ -43,7 +43,7 @@ export const blast = defineGame('blast', 'BLAST', stall => {
   function draw(): void {
     const parts = html`
       <div class="arc-slate">
-        <div class="arc-row">${hearts(game.lives)}${bestScore(best)}</div>
+        <div class="arc-row">${drawLives(game.lives)}${bestScore(best)}</div>
         ${problemLine(problem.text)}
       </div>
       <div class="arc-play arc-field">${keyed(tiles, tiles.map(tileButton))}</div>`;

@@ -1,4 +1,14 @@
-import { AdditiveBlending, MathUtils, Sprite, type SpriteMaterial } from 'three';
+import {
+  AdditiveBlending,
+  InstancedMesh,
+  MathUtils,
+  Matrix4,
+  MeshBasicMaterial,
+  PlaneGeometry,
+  Sprite,
+  type SpriteMaterial,
+  Vector3,
+} from 'three';
 import {
   fillRound,
   paintedTexture,
@@ -60,19 +70,22 @@ export function addClouds(stage: Stage): Tick {
 }
 
 const makeSparkSprite = () =>
-  spriteMaterial(
-    roundTexture(32, [
+  new MeshBasicMaterial({
+    map: roundTexture(32, [
       [0, 'rgba(255,235,150,1)'],
       [0.5, 'rgba(255,200,90,0.6)'],
       [1, 'rgba(255,200,90,0)'],
     ]),
-    { blending: AdditiveBlending },
-  );
+    blending: AdditiveBlending,
+    transparent: true,
+    depthWrite: false,
+    toneMapped: false,
+  });
 
-export function addSparks(stage: Stage): Tick {
-  const sparkMat = makeSparkSprite();
+/** Squares that face the camera, all in one draw call. */
+export function addSparks({ scene, cam }: Stage): Tick {
   const sparks = Array.from({ length: 16 }, () => ({
-    s: addSprite(stage, sparkMat, randFloat(0.4, 0.9)),
+    size: new Vector3().setScalar(randFloat(0.4, 0.9)),
     cx: randFloat(-40, 40),
     cz: randFloat(-40, 40),
     r: randFloat(3, 8),
@@ -82,14 +95,20 @@ export function addSparks(stage: Stage): Tick {
     phase: randFloat(0, 2 * Math.PI),
     bobAmp: randFloat(0.6, 1.2),
   }));
+  const swarm = new InstancedMesh(new PlaneGeometry(), makeSparkSprite(), sparks.length);
+  swarm.frustumCulled = false;
+  scene.add(swarm);
+  const [at, place] = [new Vector3(), new Matrix4()];
   return (_dt, t) => {
-    for (const { s, cx, cz, r, h, speedH, speedV, phase, bobAmp } of sparks) {
-      s.position.set(
+    sparks.forEach(({ size, cx, cz, r, h, speedH, speedV, phase, bobAmp }, i) => {
+      at.set(
         cx + Math.cos(t * speedH + phase) * r,
         h + Math.sin(t * speedV + phase) * bobAmp,
         cz + Math.sin(0.7 * t * speedH + 1.3 * phase) * r,
       );
-    }
+      swarm.setMatrixAt(i, place.compose(at, cam.quaternion, size));
+    });
+    swarm.instanceMatrix.needsUpdate = true;
   };
 }
 

@@ -1,4 +1,4 @@
-import type { Mesh, Object3D } from 'three';
+import { InstancedMesh, type Mesh, type Object3D } from 'three';
 import { OTA_BUILDINGS_URL } from '../../../platform/build-settings';
 import { _dropIn } from '../ambient/drop-in';
 import type { BuildingMeta, BuiltBuilding, City, Pickable, Spot } from '../city';
@@ -8,7 +8,7 @@ import { addFinished, FINISHES } from '../scene/finishes';
 import { autoFit, type Fit, loadModel, standAt } from '../scene/models';
 import { groundDisc } from '../scene/painted';
 import type { Stage } from '../scene/stage';
-import { type CatalogEntry, catalogEntry } from './catalogue';
+import { BUILD_CATALOG, type CatalogEntry, catalogEntry } from './catalogue';
 import { metaOf } from './construction';
 import { _sinkForBuilding, registerBuilding } from './footprints';
 import { type Landmark, OTA_ROSTER, TH_HEIGHTS, TH_SINK, TOWN_HALL_URL } from './landmarks';
@@ -30,6 +30,18 @@ export function _shadowSprite(radius: number): Mesh {
   return disc;
 }
 
+/** Answers the function that lays a disc for good. All that are laid take one draw call. */
+function addShadowDiscs({ scene }: Stage): (disc: Mesh) => void {
+  const { geometry, material, renderOrder } = _shadowSprite(1);
+  const discs = new InstancedMesh(geometry, material, BUILD_CATALOG.length);
+  scene.add(Object.assign(discs, { count: 0, renderOrder, frustumCulled: false }));
+  return disc => {
+    disc.updateMatrix();
+    discs.setMatrixAt(discs.count++, disc.matrix);
+    discs.instanceMatrix.needsUpdate = true;
+  };
+}
+
 /** Sets a building and its shadow on the land. Its ghost comes this way too, and so covers the same ground. */
 export function seatBuilding(
   fit: Fit,
@@ -38,7 +50,8 @@ export function seatBuilding(
   at: Spot & { rot?: number },
 ): void {
   const groundY = _terrainHeightAt(at.x, at.z);
-  standAt(fit, at, groundY - _sinkForBuilding(entry.targetH), at.rot);
+  // The renderer counts its angles anticlockwise.
+  standAt(fit, at, groundY - _sinkForBuilding(entry.targetH), -(at.rot ?? 0));
   shadow.position.set(at.x, groundY + 0.05, at.z);
 }
 
@@ -55,6 +68,7 @@ export async function loadTownHall(city: City, stage: Stage): Promise<void> {
 /** The buildings that can be tapped, and how they come into the city. */
 export function makeBuildings(city: City, stage: Stage) {
   const tappable = new Map<Object3D, Pickable>();
+  const layShadow = addShadowDiscs(stage);
 
   function enter({ model, halfW }: Fit, { x, z }: Spot, name: string, meta: BuildingMeta): void {
     const pickable = { root: model, meta };
@@ -73,7 +87,7 @@ export function makeBuildings(city: City, stage: Stage) {
     const fit = autoFit(file.scene, entry.targetH);
     const shadow = _shadowSprite(1.25 * fit.halfW);
     seatBuilding(fit, shadow, entry, built);
-    stage.scene.add(shadow);
+    layShadow(shadow);
     addFinished(stage, file.scene, FINISHES.building);
     if (animate) _dropIn(stage, fit, built, shadow.position.y);
     enter(fit, built, entry.key, metaOf(entry));

@@ -9,10 +9,13 @@ import {
 } from 'three';
 import { materialsOf, meshesOf } from '../../../shared-3d/meshes';
 import type { Spot } from '../city';
-import { autoFit, loadModel } from '../scene/models';
+import { autoFit, castShadows, loadModel } from '../scene/models';
 import { _filterAroundSavedBuildings, fibonacciClusters } from './clusters';
 import { natureFile, SCATTER_GROUPS, type ScatterGroup } from './species';
 import { _terrainHeightAt } from './terrain';
+
+/** The shadow of anything lower is finer than the sun's map of shadows. */
+const LEAST_SHADOW_HEIGHT = 0.9;
 
 /** Scatters the woods anew, clear of the saved buildings. They take root once the land has its relief. */
 export function addForest(scene: Scene, built: readonly Spot[], relief: Promise<void>): void {
@@ -42,14 +45,8 @@ async function scatterNature(
   const kinds = spots.map(() => Math.floor(Math.random() * species.length));
   for (const [kind, [, height]] of species.entries()) {
     const own = spots.filter((_, index) => kinds[index] === kind);
-    if (own.length > 0)
-      scene.add(
-        ...plant(
-          models[kind] as Object3D,
-          height,
-          own.map(spot => placing(group, spot)),
-        ),
-      );
+    const places = own.map(spot => placing(group, spot));
+    if (places.length > 0) scene.add(...plant(models[kind] as Object3D, height, places));
   }
 }
 
@@ -84,6 +81,8 @@ function plant(model: Object3D, height: number, places: Matrix4[]): Mesh[] {
     const plants = new InstancedMesh(mesh.geometry, mesh.material, places.length);
     for (const [index, place] of places.entries())
       plants.setMatrixAt(index, place.clone().multiply(mesh.matrixWorld));
-    return Object.assign(plants, { castShadow: true, receiveShadow: true });
+    plants.receiveShadow = true;
+    if (height >= LEAST_SHADOW_HEIGHT) castShadows(plants);
+    return plants;
   });
 }

@@ -14,11 +14,14 @@ const PANELS: [id: string, close: Action][] = [
 
 const SECOND_TRY_MS = 800;
 
+const isOpen = (panel: HTMLElement | null) =>
+  panel?.classList.contains('visible') || panel?.style.display === 'block';
+
 /** Answers whether there was a panel to close. */
 export function __topModalClose(): boolean {
   for (const [id, action] of PANELS) {
     const close = entries[action];
-    if (!close || !$(id)?.classList.contains('visible')) continue;
+    if (!close || !isOpen($(id))) continue;
     close();
     return true;
   }

@@ -16,16 +16,18 @@ export interface Keeper {
   saveEmpire(): void;
 }
 
+const storedNow = () => `${readStored(CITY_KEY)}${readStored(VILLAGERS_KEY)}`;
+
 /** The only writer of the city's two records. */
 export function keepCity(city: City): Keeper {
-  /** The stored city as this page last read or wrote it; undefined until the restore has run. */
-  let known: string | null | undefined;
+  /** The two records as this page last read or wrote them; undefined until the restore has run. */
+  let known: string | undefined;
 
   /** What was last saved, without its time. */
   let saved = '';
   let isLeaving = false;
 
-  const isOvertaken = () => known !== undefined && readStored(CITY_KEY) !== known;
+  const isOvertaken = () => known !== undefined && storedNow() !== known;
 
   /** Another tab has played on: this one takes up its city as soon as the player is here. */
   function catchUp(): void {
@@ -38,10 +40,9 @@ export function keepCity(city: City): Keeper {
     // A tab that is closed in the background has no news, and must not overtake the one in play.
     const state = cityText(city, 0) + villagersText(city);
     if (state === saved) return;
-    const text = cityText(city, Date.now());
-    if (!writeStored(CITY_KEY, text)) return;
+    if (!writeStored(CITY_KEY, cityText(city, Date.now()))) return;
     writeStored(VILLAGERS_KEY, villagersText(city));
-    [known, saved] = [text, state];
+    [known, saved] = [storedNow(), state];
   }
 
   addEventListener('pagehide', () => {
@@ -56,8 +57,8 @@ export function keepCity(city: City): Keeper {
   return {
     saveEmpire,
     restore() {
-      known = readStored(CITY_KEY);
-      const hadBuildings = loadEmpire(city, known);
+      known = storedNow();
+      const hadBuildings = loadEmpire(city, readStored(CITY_KEY));
       loadVillagersFromSave(city, readStored(VILLAGERS_KEY), Math.random);
       return hadBuildings;
     },

@@ -17,6 +17,8 @@ import type { Stage, Tick } from './stage';
 
 /** How far from the Town Hall shadows fall. */
 const SPAN = 60;
+/** In this time a walker crosses less than one texel of the shadows. */
+const REDRAW_S = 0.04;
 
 export function addLights({ scene, renderer }: Stage): Tick {
   const sun = new DirectionalLight(0xffefcf, 2.9);
@@ -35,7 +37,14 @@ export function addLights({ scene, renderer }: Stage): Tick {
   });
   scene.add(new HemisphereLight(0xfff4e2, 0x6b9640, 1.7), new AmbientLight(0xffeedd, 0.95), sun);
   scene.environment = roomLight(renderer);
-  return (_dt, t) => sun.position.set(50 + 4 * Math.sin(0.18 * t), 90, 40 + 4 * Math.cos(0.18 * t));
+  sun.shadow.autoUpdate = false;
+  let drawnAt = Number.NEGATIVE_INFINITY;
+  return (_dt, t) => {
+    if (t - drawnAt < REDRAW_S) return;
+    drawnAt = t;
+    sun.position.set(50 + 4 * Math.sin(0.18 * t), 90, 40 + 4 * Math.cos(0.18 * t));
+    sun.shadow.needsUpdate = true;
+  };
 }
 
 /** Soft reflections from a room with a skylight. It is dim, because the lamps alone light the city in full. */

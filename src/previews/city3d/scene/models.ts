@@ -1,6 +1,7 @@
 import {
   type AnimationClip,
   AnimationMixer,
+  MeshDepthMaterial,
   type MeshStandardMaterial,
   type Object3D,
   type Vector3,
@@ -10,6 +11,7 @@ import { fitOnGround } from '../../../shared-3d/fit';
 import { meshesOf } from '../../../shared-3d/meshes';
 import { makeModelLoader } from '../../../shared-3d/model-loader';
 import type { Spot } from '../city';
+import { madeOnce } from './painted';
 import type { Stage } from './stage';
 
 let loader: GLTFLoader | undefined;
@@ -52,8 +54,14 @@ export function standAt({ model, offset }: Fit, { x, z }: Spot, y: number, turnR
   model.rotation.y = turnRad;
 }
 
+/** One for each class of mesh: the renderer's single one looks for its shader anew whenever the class changes. */
+const shadowMaterial = madeOnce((_class: unknown) => new MeshDepthMaterial());
+
 export function castShadows(model: Object3D): void {
-  for (const mesh of meshesOf(model)) mesh.castShadow = mesh.receiveShadow = true;
+  for (const mesh of meshesOf(model)) {
+    mesh.castShadow = mesh.receiveShadow = true;
+    mesh.customDepthMaterial = shadowMaterial(mesh.constructor);
+  }
 }
 
 export const standardMaterialsOf = (model: Object3D): MeshStandardMaterial[] =>

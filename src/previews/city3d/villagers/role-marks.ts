@@ -40,4 +40,13 @@ export function _makeRoleBadgeSprite(role: Role): Sprite {
   return badge;
 }
 
+/** Unseen, it catches the taps of a finger that is wider than the figure. */
+export function makeTapArea(): Sprite {
+  const area = new Sprite();
+  area.scale.set(3.6, 6, 1);
+  area.position.y = 3;
+  area.visible = false;
+  return area;
+}
+
 export const _makeRoleShadowDisc = (role: Role): Mesh => disc(role).clone().translateY(0.04);

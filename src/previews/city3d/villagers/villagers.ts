@@ -6,7 +6,7 @@ import { _terrainHeightAt } from '../land/terrain';
 import { notify } from '../page/entries';
 import { animate, castShadows, loadModel } from '../scene/models';
 import type { Stage } from '../scene/stage';
-import { _makeRoleBadgeSprite, _makeRoleShadowDisc } from './role-marks';
+import { _makeRoleBadgeSprite, _makeRoleShadowDisc, makeTapArea } from './role-marks';
 import { type Role, VILLAGER_FALLBACK_URL, VILLAGER_TYPES, villagerFile } from './roles';
 import { _villagerCap, assign, recruit, refundOf, release } from './staff';
 import { walkVillager } from './walking';
@@ -37,7 +37,12 @@ export function makeVillagers(city: City, stage: Stage, onChange: () => void) {
 
     const { scene: model, animations } = file;
     castShadows(model);
-    const root = new Group().add(model, _makeRoleBadgeSprite(role), _makeRoleShadowDisc(role));
+    const root = new Group().add(
+      model,
+      _makeRoleBadgeSprite(role),
+      _makeRoleShadowDisc(role),
+      makeTapArea(),
+    );
     root.scale.setScalar(FIGURE_SCALE);
     const walk = animations.find(clip => /walk/i.test(clip.name)) ?? animations[0];
     figures.set(villager, { root, model, mixer: animate(stage, model, walk) });

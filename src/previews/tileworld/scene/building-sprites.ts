@@ -1,4 +1,4 @@
-import { TILE_W } from '../map/grid';
+import { type Point, TILE_W, worldToGrid } from '../map/grid';
 import { BUILDINGS, type BuildingDefinition } from '../rules/catalogue';
 import { footOfBuilding } from '../rules/positions';
 import type { Building, World } from '../rules/world';
@@ -8,9 +8,10 @@ type Sprite = Phaser.GameObjects.Image;
 
 const BAR_WIDTH = 56;
 const BAR_HEIGHT = 8;
+const SOLID_ALPHA = 200;
 
 /** A little wider than the building's plot. */
-export function fittedBuildingSprite(scene: Phaser.Scene, def: BuildingDefinition): Sprite {
+export function _fitBuildingSprite(scene: Phaser.Scene, def: BuildingDefinition): Sprite {
   const sprite = scene.add.image(0, 0, def.spriteKey).setOrigin(0.5, 0.82);
   const tiles = (def.footprint.width + def.footprint.height) / 2;
   return sprite.setScale((tiles * TILE_W * 1.05) / sprite.width);
@@ -21,7 +22,7 @@ function spriteFor(scene: Phaser.Scene, building: Building): Sprite {
   const { x, y } = footOfBuilding(building);
   const lastX = building.ox + def.footprint.width - 1;
   const lastY = building.oy + def.footprint.height - 1;
-  return fittedBuildingSprite(scene, def)
+  return _fitBuildingSprite(scene, def)
     .setPosition(x, y)
     .setDepth(depthAt(lastX, lastY, 'building'));
 }
@@ -39,19 +40,42 @@ function _drawJobBar(pen: Phaser.GameObjects.Graphics, sprite: Sprite, progress:
     pen.fillStyle(0x4fd07a).fillRoundedRect(left, top, done, BAR_HEIGHT, Math.min(3, done / 2));
 }
 
-/** Answers the buildings' step of the frame. One that is being built is pale and has a bar. */
-export function addBuildings(scene: Phaser.Scene, world: World): () => void {
+/** The clear corners of a picture, and the shadow in it, cover nothing. */
+function covers(sprite: Sprite, point: Point): boolean {
+  const { x, y } = sprite.getLocalPoint(point.x, point.y);
+  const alpha = sprite.scene.textures.getPixelAlpha(
+    Math.floor(x),
+    Math.floor(y),
+    sprite.texture.key,
+  );
+  return alpha > SOLID_ALPHA;
+}
+
+export function addBuildings(scene: Phaser.Scene, world: World) {
   const sprites = new Map<Building, Sprite>();
   const bars = scene.add.graphics().setDepth(DEPTH.top);
-  return () => {
-    for (const building of world.placed) {
-      if (!sprites.has(building)) sprites.set(building, spriteFor(scene, building));
-      sprites.get(building)!.setAlpha(1);
-    }
-    bars.clear();
-    for (const { building, startAt, endAt } of world.jobs) {
-      const sprite = sprites.get(building)!.setAlpha(0.5);
-      _drawJobBar(bars, sprite, (world.now() - startAt) / (endAt - startAt));
-    }
+  return {
+    /** One that is being built is pale and has a bar. */
+    draw(): void {
+      for (const building of world.placed) {
+        if (!sprites.has(building)) sprites.set(building, spriteFor(scene, building));
+        sprites.get(building)!.setAlpha(1);
+      }
+      bars.clear();
+      for (const { building, startAt, endAt } of world.jobs) {
+        const sprite = sprites.get(building)!.setAlpha(0.5);
+        _drawJobBar(bars, sprite, (world.now() - startAt) / (endAt - startAt));
+      }
+    },
+
+    /** By its plot, or else by its picture: a child taps the roof, which lies over the ground behind. */
+    buildingAt(point: Point): Building | undefined {
+      const { x, y } = worldToGrid(point.x, point.y);
+      const frontFirst = [...sprites].sort(([, a], [, b]) => b.depth - a.depth);
+      return (
+        world.placed.find(({ uid }) => uid === world.grid.get(x, y)?.occupiedBy) ??
+        frontFirst.find(([, sprite]) => covers(sprite, point))?.[0]
+      );
+    },
   };
 }

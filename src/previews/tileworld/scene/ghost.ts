@@ -4,7 +4,7 @@ import { type BuildingDefinition, definitionOf } from '../rules/catalogue';
 import { _canBuild, isOpenGround, placementPreview, plotTiles, tryPlace } from '../rules/placement';
 import { footOfBuilding } from '../rules/positions';
 import type { World } from '../rules/world';
-import { fittedBuildingSprite } from './building-sprites';
+import { _fitBuildingSprite } from './building-sprites';
 import { _diamondPts } from './ground';
 import { DEPTH } from './layers';
 
@@ -31,7 +31,7 @@ export function addGhost(scene: Phaser.Scene, world: World) {
     const def = definitionOf(id);
     if (!def) return;
     cancelPlacement();
-    placing = { def, sprite: fittedBuildingSprite(scene, def).setAlpha(0.7).setDepth(DEPTH.top) };
+    placing = { def, sprite: _fitBuildingSprite(scene, def).setAlpha(0.7).setDepth(DEPTH.top) };
   }
 
   function moveTo(point: Point): void {

@@ -1,5 +1,6 @@
 import { gridToWorld, type IsoGrid, type Point, TILE_H, TILE_W } from '../map/grid';
 import { TERRAIN } from '../map/terrain';
+import { paintLand } from './land-painter';
 import { DEPTH } from './layers';
 
 export const SEA = 0x2f6f97;
@@ -49,23 +50,10 @@ export function _drawOcean(scene: Phaser.Scene, grid: IsoGrid): void {
     .fillPoints(_diamondPts(middleOf(grid), grid.cols + 1), true);
 }
 
-function brightened(tint: number, percent: number): string {
-  const channel = (shift: number) => Math.round(((tint >> shift) & 0xff) * (1 + percent / 100));
-  return `rgb(${channel(16)} ${channel(8)} ${channel(0)})`;
-}
-
 export function _drawTerrain(scene: Phaser.Scene, grid: IsoGrid): void {
   const texture = layMap(scene, grid, 'terrain', TERRAIN_DETAIL, DEPTH.terrain);
-  const pen = texture.context;
-  for (const { x, y, terrainType } of grid.tiles) {
-    pen.fillStyle = brightened(TERRAIN[terrainType].tint, 3 * (((5 * x + 9 * y) % 5) - 2));
-    pen.fillRect(x * TERRAIN_DETAIL, y * TERRAIN_DETAIL, TERRAIN_DETAIL, TERRAIN_DETAIL);
-  }
-  pen.fillStyle = 'rgb(0 0 0 / 0.06)';
-  for (let at = 0; at < texture.width; at += TERRAIN_DETAIL) {
-    pen.fillRect(at, 0, 1, texture.height);
-    pen.fillRect(0, at, texture.width, 1);
-  }
+  texture.context.scale(TERRAIN_DETAIL, TERRAIN_DETAIL);
+  paintLand(texture.context, grid);
   texture.refresh();
 }
 

@@ -1,6 +1,5 @@
 /// <reference types="phaser" />
 import { worldApi } from '../api';
-import { type Point, worldToGrid } from '../map/grid';
 import { link } from '../page-link';
 import { PICTURES } from '../pictures';
 import { _syncBuilders, _updateJobs, builderStatus } from '../rules/construction';
@@ -10,7 +9,7 @@ import { _recomputeVisibility } from '../rules/fog';
 import { newWorld, settleWorld } from '../rules/opening';
 import { _selectVillager, _villagerData } from '../rules/villagers';
 import type { World } from '../rules/world';
-import { _saveWorld, readPlayer, readSave, saveOnLeaving } from '../store';
+import { _saveWorld, keepWorld, readPlayer, readSave } from '../store';
 import { addBuildings } from './building-sprites';
 import { _wireInput, aimCamera, pointedAt } from './camera';
 import { addGhost } from './ghost';
@@ -46,19 +45,12 @@ function worldFor(scene: Phaser.Scene): World {
   return world;
 }
 
-function tapBuildingAt(world: World, point: Point): void {
-  const { x, y } = worldToGrid(point.x, point.y);
-  const building = world.placed.find(({ uid }) => uid === world.grid.get(x, y)?.occupiedBy);
-  if (building) link.ZQonBuildingTap?.(building);
-}
-
 function keepRunning(scene: Phaser.Scene, world: World): void {
   const every = (delay: number, callback: () => void) =>
     scene.time.addEvent({ delay, callback, loop: true });
   every(BUILDER_CHECK_MS, () => _syncBuilders(world, true));
   every(ECONOMY_TICK_MS, () => _economyTick(world));
-  addEventListener('pagehide', () => saveOnLeaving(world));
-  document.addEventListener('visibilitychange', () => document.hidden && saveOnLeaving(world));
+  keepWorld(world);
 }
 
 /** Answers the function that runs one frame. */
@@ -69,7 +61,7 @@ function createWorld(scene: Phaser.Scene) {
   const gridLines = _drawDebugGrid(scene, world.grid);
   const drawFog = addFog(scene, world.grid);
   const drawScenery = addScenery(scene, world);
-  const drawBuildings = addBuildings(scene, world);
+  const buildings = addBuildings(scene, world);
   const units = addUnits(scene, world);
   const ghost = addGhost(scene, world);
 
@@ -82,8 +74,9 @@ function createWorld(scene: Phaser.Scene) {
       return;
     }
     const unit = units.unitAt(point);
+    const building = buildings.buildingAt(point);
     if (unit) _selectVillager(world, unit.id);
-    else tapBuildingAt(world, point);
+    else if (building) link.ZQonBuildingTap?.(building);
   });
   const toggleGrid = () => gridLines.setVisible(!gridLines.visible).visible;
   link.ZQWorld = worldApi(world, { ...ghost, toggleGrid, showPaths: units.showPaths, drawFog });
@@ -104,7 +97,7 @@ function createWorld(scene: Phaser.Scene) {
       fogAt = time;
     }
     drawScenery();
-    drawBuildings();
+    buildings.draw();
     units.draw();
     if (ghost.isShown()) ghost.moveTo(pointedAt(scene));
   };
