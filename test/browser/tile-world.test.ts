@@ -41,6 +41,17 @@ test('a child builds a farm by touch, solves its mission, upgrades it and comes 
   await page.tap('#nav-build');
   await page.tap('.card[data-id=market]');
   await shows(page, '#toast', '🔒 Learn Multiplication to unlock the Market');
+  // STUDY lies under this card. The events bring their own time, which a busy machine cannot stretch.
+  const card = (await page.locator('.card[data-id=townhall]').boundingBox())!;
+  const screen = await page.context().newCDPSession(page);
+  const finger = { x: card.x + card.width / 2, y: card.y + card.height - 20 };
+  const timestamp = Date.now() / 1000;
+  for (const type of ['touchStart', 'touchEnd', 'touchStart', 'touchEnd'] as const) {
+    const touchPoints = type === 'touchStart' ? [finger] : [];
+    await screen.send('Input.dispatchTouchEvent', { type, touchPoints, timestamp });
+  }
+  await shows(page, '#placebar', 'Town Hall');
+  await page.tap('#nav-build');
   await page.tap('.card[data-id=farm]');
   await tapTile(page, 32, 33);
   await shows(page, '#toast', 'Can’t build there');

@@ -1,4 +1,5 @@
 import './page/tileworld.css';
+import { ignoreStrayTaps } from '../../shared/double-taps';
 import { refreshCards, showPreview, wireBuildMenu } from './page/build-menu';
 import { showBuilding } from './page/building-sheet';
 import { setOpen } from './page/controls';
@@ -31,6 +32,7 @@ if ('Phaser' in window) {
   addEventListener('resize', () => game.scale.resize(innerWidth, innerHeight));
 }
 
+ignoreStrayTaps();
 showResources();
 wireBuildMenu();
 wireMapButtons();

@@ -1,6 +1,7 @@
 /** What works before the city's module has come, and without it. */
+
+import { ignoreStrayTaps } from '../../../shared/double-taps';
 import { __topModalClose, wireWayBack } from './back';
-import { ignoreStrayTaps } from './double-taps';
 import { type Action, entries } from './entries';
 import { showToast } from './toasts';
 import { wireTooltips } from './tooltips';

@@ -48,7 +48,7 @@ function covers(sprite: Sprite, point: Point): boolean {
     Math.floor(y),
     sprite.texture.key,
   );
-  return alpha > SOLID_ALPHA;
+  return (alpha ?? 0) > SOLID_ALPHA;
 }
 
 export function addBuildings(scene: Phaser.Scene, world: World) {

@@ -4,8 +4,8 @@ const SAME_PLACE_PX = 24;
 const controlOf = ({ target }: Event) => (target as Element).closest('button, a') ?? target;
 
 /**
- * A tap often brings another control under the finger: an answer under STUDY HERE, HERO RANK
- * under PLACE. The second half of a double tap is not meant for that one.
+ * A tap often brings another control under the finger, such as the way out under a menu's card.
+ * The second half of a double tap is not meant for that one.
  */
 export function ignoreStrayTaps(): void {
   let last: PointerEvent | undefined;
@@ -29,4 +29,8 @@ export function ignoreStrayTaps(): void {
   addEventListener('pointerdown', press, true);
   addEventListener('pointerup', event => (last = event), true);
   addEventListener('click', click, true);
+  // A map does not wait for the click.
+  for (const type of ['touchstart', 'mousedown']) {
+    addEventListener(type, event => isStray && event.stopPropagation(), true);
+  }
 }
