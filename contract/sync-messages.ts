@@ -71,6 +71,8 @@ export interface Done {
 
 export interface DeleteRequest {
   user_key: string;
+  /** The save that lists them may not have arrived yet. */
+  guest_saves?: GuestSave[];
 }
 
 export interface LeaderboardRow {

@@ -5,7 +5,7 @@ import { makeReportStore } from './reports/report-store';
 import { makeBoardStore } from './saves/board-store';
 import { makeReferralStore } from './saves/referral-store';
 import { makeSaveStore } from './saves/save-store';
-import { guestSavesOf } from './saves/save-summary';
+import { readGuestSaves } from './saves/save-summary';
 
 export type Stores = ReturnType<typeof makeStores>;
 
@@ -38,9 +38,10 @@ export function makeStores(db: Database) {
       if (referrals.note(newcomer, friend)) saves.give(friend, { money });
     }),
     /** Erases all that is kept of a player, also from before a sign-in. Answers how many saves that were. */
-    erasePlayer: db.transaction((userKey: string): number => {
+    erasePlayer: db.transaction((userKey: string, namedGuestSaves?: unknown): number => {
+      const lists = [saves.read(userKey)?.state.guestSaves, namedGuestSaves];
       let erased = 0;
-      for (const { key, code } of guestSavesOf(saves.read(userKey)?.state ?? {})) {
+      for (const { key, code } of lists.flatMap(readGuestSaves)) {
         erased +=
           saves.find(key)?.playerCode === code ? eraseKey(key) : saves.removeCopies(key, code);
       }

@@ -141,6 +141,10 @@ test.each<[string, (to: TestServer, i: number) => Promise<{ error?: string }>]>(
     'class codes by the list',
     (to, i) => to.get('/api/sync.php', { action: 'class', code: `C${i}` }),
   ],
+  [
+    "class codes by saving them as one's own first",
+    (to, i) => to.save('pretender', { isTeacher: true, teacherCode: `C${i}` }),
+  ],
   ['class codes by joining', (to, i) => toClassroom(to, 'join_class', { code: `CODE${i}` })],
 ])('trying %s has an end', async (_, attempt) => {
   const limited = await startTestServer({ unknownCodeLimit: 3, unknownKeyLimit: 3 });

@@ -106,6 +106,8 @@ test('a restored game has every correction in it', async () => {
   await ask('give_points', { user_key, amount: 5 });
   const { state } = await server.restore('MOO2222');
   expect(state).toMatchObject({ money: 100, totalCorrect: 10 });
+  // A restart before the first save is told nothing a second time.
+  expect(await server.load(user_key)).toEqual({ ok: true, state, mastery: {} });
   await server.save(user_key, state);
   expect((await server.load(user_key)).state).toMatchObject({ money: 100, totalCorrect: 10 });
 });

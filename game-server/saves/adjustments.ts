@@ -11,6 +11,9 @@ export interface Pending {
   dailyStreak: number | null;
 }
 
+export const isWaiting = ({ money, totalCorrect, dailyStreak }: Pending): boolean =>
+  money !== 0 || totalCorrect !== 0 || dailyStreak !== null;
+
 export interface Delivery {
   /** Coins to lay into the loaded state, where every device finds them. */
   gift: number;

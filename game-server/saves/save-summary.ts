@@ -55,8 +55,8 @@ export const plainAchievements = (ids: unknown): string[] =>
   Array.isArray(ids) ? [...new Set(ids.filter(isPlainId))].slice(0, MOST_ACHIEVEMENTS) : [];
 
 /** To name a guest's key is to hold it. An account's key anybody could name. */
-export function guestSavesOf(state: StateRecord): GuestSave[] {
-  const listed: unknown[] = Array.isArray(state.guestSaves) ? state.guestSaves : [];
+export function readGuestSaves(list: unknown): GuestSave[] {
+  const listed: unknown[] = Array.isArray(list) ? list : [];
   return listed
     .slice(-MOST_GUEST_SAVES)
     .filter(isRecord)

@@ -17,7 +17,7 @@ import type { Guesses } from '../access/guesses';
 import { refuse } from '../answers';
 import { isAccountKey, readText, readUserKey } from '../fields';
 import type { Stores } from '../stores';
-import { deliver, workIn } from './adjustments';
+import { deliver, isWaiting, workIn } from './adjustments';
 import { readReferralCode } from './referral-code';
 import type { FoundSave } from './save-store';
 import { summarise } from './save-summary';
@@ -78,8 +78,7 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
     if (!userKey || !isRecord(state) || !isRecord(mastery)) return refuse('bad_request');
     const { allowed, session } = await checkAccess(request, userKey);
     if (!allowed) return refuse('sign_in_required');
-    if (!guesses.admitSave(request.ip, userKey, readText(state.playerCode, 20)))
-      return refuse('too_many');
+    if (!guesses.admitSave(request.ip, userKey, summarise(state))) return refuse('too_many');
     saves.replace(userKey, { state, mastery }, now());
     thankFriend(userKey, readReferralCode(body.claim_ref));
     return { ok: true, ...(session && { session }) };
@@ -91,12 +90,13 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
   }
 
   app.post('/delete.php', async (request): Promise<SaveAnswer> => {
-    const userKey = readUserKey(isRecord(request.body) && request.body.user_key);
+    const body = isRecord(request.body) ? request.body : {};
+    const userKey = readUserKey(body.user_key);
     if (!userKey) return refuse('bad_request');
     if (!guesses.admitKey(request.ip, userKey)) return refuse('too_many');
     if (!(await checkAccess(request, userKey)).allowed) return refuse('sign_in_required');
     // A player who never reached the server must be able to delete, too.
-    stores.erasePlayer(userKey);
+    stores.erasePlayer(userKey, body.guest_saves);
     return { ok: true };
   });
 
@@ -118,11 +118,15 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
       return { ok: true, ...own, user_key: newKey };
     }
     saves.bringBackFurthest(userKey, now());
-    saves.markTold(userKey, current.pending);
+    const restored = { state: workIn(state, current.pending), mastery };
+    // The device cannot tell these from its own, and would take them again with its next load.
+    if (isWaiting(current.pending)) {
+      saves.markTold(userKey, current.pending);
+      saves.replace(userKey, restored, now());
+    }
     return {
       ok: true,
-      state: workIn(state, current.pending),
-      mastery,
+      ...restored,
       user_key: userKey,
       ...(isAccountKey(userKey) && { session: accounts.openSession(userKey) }),
     };

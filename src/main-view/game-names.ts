@@ -44,8 +44,14 @@ export {
 } from '../empire/screen/empire-screen';
 export { _getAvatarStage, _getPlayerGender } from '../empire/screen/hero-look';
 export { _onBuildingTap } from '../empire/screen/interiors/doors';
-export { _toggleLibBook } from '../empire/screen/interiors/library';
-export { _checkMarketAnswer, _closeMarket } from '../empire/screen/interiors/market';
+export { _openLibraryInterior, _toggleLibBook } from '../empire/screen/interiors/library';
+export { LIBRARY_BOOKS } from '../empire/screen/interiors/library-books';
+export {
+  _checkMarketAnswer,
+  _closeMarket,
+  _openMarketInterior,
+} from '../empire/screen/interiors/market';
+export { MARKET_PROBLEMS } from '../empire/screen/interiors/market-problems';
 export { _closePalette, closeEmpirePalette } from '../empire/screen/palette-sheet';
 export {
   _onEmpireMoved,
@@ -65,10 +71,15 @@ export {
   isAdmin,
   showAdminPanel,
 } from '../online/admin/admin-console';
-export { adminChangePage, adminLoadUsers, adminSearch } from '../online/admin/user-list';
+export {
+  _adminBtnStyle,
+  adminChangePage,
+  adminLoadUsers,
+  adminSearch,
+} from '../online/admin/user-list';
 export { renderLeaderboard } from '../online/boards/leaderboard-screen';
 export { updateClassButtons } from '../online/classroom/class-buttons';
-export { copyClassCode, shareClassCode } from '../online/classroom/class-code';
+export { _genClassCode, copyClassCode, shareClassCode } from '../online/classroom/class-code';
 export { loadClassDashboard } from '../online/classroom/class-dashboard';
 export { _pushClassStats } from '../online/classroom/class-stats';
 export { closeClassJoin, openClassJoin, submitClassCode } from '../online/classroom/join-class';
@@ -85,6 +96,16 @@ export {
   unlinkParent,
 } from '../online/parent-view/parent-view';
 export { logEvent } from '../online/reports/telemetry';
+export {
+  ADMIN_API,
+  API_BASE,
+  APP_SECRET_VAL,
+  CLASSROOM_API,
+  LIVE_CSS_URL,
+  LIVE_ISO_URL,
+  LIVE_JS_URL,
+  VERSION_CHECK_URL,
+} from '../platform/build-settings';
 export { getActiveFactors } from '../practice/curriculum/active-factors';
 export { MULT_PHASES } from '../practice/curriculum/multiplication-phases';
 export { checkPhasePromotion, renderPhaseStrip } from '../practice/curriculum/phase-strip';
@@ -94,7 +115,7 @@ export { closeHelpPanel, EQE_OP, showHelpPanel } from '../practice/lessons/help-
 export { LESSON_HOOKS } from '../practice/lessons/lesson-hooks';
 export { speakText } from '../practice/lessons/speak-text';
 export { WISDOM_LIBRARY } from '../practice/lessons/wisdom-library';
-export { pickWisdom, showWisdom } from '../practice/lessons/wisdom-screen';
+export { pickWisdom, showWisdom, wisdomIdx } from '../practice/lessons/wisdom-screen';
 export { EquationEngine } from '../practice/lessons/worked-solution';
 export {
   _hitBoss,
@@ -114,8 +135,11 @@ export {
 export { FC_TIPS } from '../practice/modes/flashcard-tips';
 export {
   _buildFcDeck,
+  _fcAnswer,
+  _fcKey,
   _fcSelectTable,
   _fcSetMode,
+  _fcSymbol,
   _renderFcCard,
   _renderFcTableSelector,
   fcGotIt,
@@ -151,11 +175,12 @@ export { nextProblem } from '../practice/play/next-problem';
 export { renderMasteryDots, renderProblemRow } from '../practice/play/problem-row';
 export { handleCorrect } from '../practice/play/right-answer';
 export { handleWrong } from '../practice/play/wrong-answer';
-export { _wrapWordProblem } from '../practice/problems/word-problems';
+export { _wrapWordProblem, WORD_TEMPLATES } from '../practice/problems/word-problems';
 export { SRS } from '../practice/scheduler/review-boxes';
 export {
   _pickProblemSRS,
   _pushRecentKey,
+  _recentProblemKeys,
   getAddRange,
   pickProblem,
   pickSmartMultiply,
@@ -164,6 +189,7 @@ export { _getNarrativeLine, WORLD_NARRATIVE } from '../practice/selection/story-
 export { renderVisualArray, shouldShowVisualArray } from '../practice/skill/dot-array';
 export { getMastery, initTableMastery } from '../practice/skill/fact-mastery';
 export {
+  ADAPT_WINDOW,
   diffLabel,
   getTopicAccuracy,
   getTopicDifficulty,
@@ -257,6 +283,7 @@ export {
 export { celebrateCoinReward } from '../shell/ground/hud/coin-award';
 export { coinHtml, coinText, formatCoins } from '../shell/ground/hud/coin-text';
 export {
+  _recentCompliments,
   _shouldPraise,
   getCompliment,
   showCompliment,

@@ -43,6 +43,12 @@ function playElsewhere(code: string, changes: object, key = `key-${code}`) {
 
 const welcome = (page: Page) => page.locator('#screen-welcome.active').waitFor();
 
+async function restore(page: Page, code: string): Promise<void> {
+  await page.getByRole('button', { name: 'Restore Progress' }).click();
+  await page.locator('#restore-code-input').fill(code);
+  await page.keyboard.press('Enter');
+}
+
 test('a second tab follows the first: its answers, its coins, its deletion', async () => {
   const device = await deviceOf('TAB1001');
   const [a, b] = [await openTab(device), await openTab(device)];
@@ -79,9 +85,7 @@ test('a parked game gives way to a further one, and a logout without the server 
 
   await page.unrouteAll();
   await playElsewhere('PRK2002', { totalCorrect: 324 });
-  await page.getByRole('button', { name: 'Restore Progress' }).click();
-  await page.locator('#restore-code-input').fill('PRK2002');
-  await page.keyboard.press('Enter');
+  await restore(page, 'PRK2002');
   await page.waitForFunction('state.totalCorrect === 324');
   await device.close();
 });
@@ -116,6 +120,18 @@ test('what cannot be read on the device comes back from the server, however late
   expect((await onServer('CUT4004')).mastery['6x7']).toBe(5);
   await cutMap.close();
 
+  // The same when the map is gone whole, and the game is parked before the server has answered.
+  const parked = await deviceOf('CUT4004', { imperial_mastery_v3: '' });
+  await parked.route('**/sync.php*', route => route.abort());
+  const tab = await openTab(parked);
+  tab.on('dialog', dialog => dialog.accept());
+  await tab.evaluate('state.totalCorrect += 5, void logoutPlayer()');
+  await welcome(tab);
+  await parked.unrouteAll();
+  await restore(tab, 'CUT4004');
+  await tab.waitForFunction("tableMastery['6x7'] === 5");
+  await parked.close();
+
   const cutRecord = await deviceOf('CUT4004', { imperial_v3: '{"name":"Mi' });
   let answer = () => {};
   const late = new Promise<void>(resolve => (answer = resolve));
@@ -149,6 +165,22 @@ test('a guest who signs in while the load fails finds the account whole, and a d
   await page.getByText('DELETE FOREVER').click();
   await welcome(page);
   for (const code of ['ACC5005', 'GUE6006']) expect((await onServer(code)).error).toBe('not_found');
+  await device.close();
+});
+
+test('a deletion right after a sign-in, before any save, erases the guest', async () => {
+  const email = 'ida@example.com';
+  const device = await deviceOf('IDA8008');
+  await addGoogleSignIn(device, 'Ida', email, await signToken(email));
+  const page = await openTab(device);
+  await page.evaluate("saveState(), DB.flush().then(() => showScreen('welcome'))");
+  await page.route('**/sync.php', route => route.abort());
+  await page.locator('#google-btn').click();
+  await page.locator('#screen-worldmap.active').waitFor();
+  await page.evaluate('confirmDeleteAccount()');
+  await page.getByText('DELETE FOREVER').click();
+  await welcome(page);
+  expect((await onServer('IDA8008')).error).toBe('not_found');
   await device.close();
 });
 

@@ -1,3 +1,4 @@
+import type { Adjustment } from '../../../contract/sync-messages';
 import { isRecord, readRecord, writeStored } from '../../shared/stored';
 
 const AGREED_COINS = 'zq_agreed_coins';
@@ -7,16 +8,19 @@ export interface AgreedCoins {
   money: number;
   /** The part of it that is a gift: taken here already, but told again until a save arrives. */
   gift: number;
+  /** The operator's correction, taken and told again in the same way. */
+  adjust?: Adjustment;
 }
 
 export function agreedCoins(cloudKey: string): AgreedCoins | undefined {
   const entry = readRecord(AGREED_COINS)?.[cloudKey];
   if (!isRecord(entry) || typeof entry.money !== 'number') return undefined;
-  return { money: entry.money, gift: Number(entry.gift) || 0 };
+  const { money, gift, adjust } = entry;
+  return { money, gift: Number(gift) || 0, ...(isRecord(adjust) && { adjust }) };
 }
 
 /** By cloud key, since a parked game may have coins that are not sent either. */
-export function agreeCoins(cloudKey: string, money: unknown, gift = 0): void {
-  const entry: AgreedCoins = { money: Number(money) || 0, gift };
+export function agreeCoins(cloudKey: string, money: unknown, gift = 0, adjust?: Adjustment): void {
+  const entry: AgreedCoins = { money: Number(money) || 0, gift, ...(adjust && { adjust }) };
   writeStored(AGREED_COINS, JSON.stringify({ ...readRecord(AGREED_COINS), [cloudKey]: entry }));
 }

@@ -12,7 +12,7 @@ import { view } from '../../shell/ground/view';
 import { keepSession } from '../identity/session';
 import { agreeCoins, agreedCoins } from './agreed-coins';
 import { makeCloudKey } from './cloud-key';
-import { applyAdjustment, mendMastery, mergeSaves } from './merge-saves';
+import { applyAdjustment, mendMastery, mergeSaves, takeBackAdjustment } from './merge-saves';
 import { clearQueue, queuedBody, queueSave, showOffline } from './offline-queue';
 import { makeSyncRequests } from './sync-requests';
 
@@ -159,14 +159,19 @@ export function makeCloudSaveClient() {
   ): void {
     if (!serverState) return;
     const { key, gift = 0, adjust } = news.get(serverState) ?? {};
+    const agreed = key ? agreedCoins(key) : undefined;
+    if (adjust && agreed?.adjust) takeBackAdjustment(state, agreed.adjust);
     const { money, totalCorrect } = state;
     const isAhead = mergeSaves(state, mastery, serverState, serverMastery);
 
     // Coins that were spent here do not come back from a server that has not heard of it yet.
-    const agreed = key ? agreedCoins(key) : undefined;
-    const hasUnsentCoins = agreed && agreed.money !== money && state.totalCorrect === totalCorrect;
+    const hasUnsentCoins =
+      agreed &&
+      money !== agreed.money &&
+      money !== serverState.money &&
+      state.totalCorrect === totalCorrect;
     if (hasUnsentCoins) state.money = money + Math.max(0, gift - agreed.gift);
-    if (key) agreeCoins(key, serverState.money, gift);
+    if (key) agreeCoins(key, serverState.money, gift, adjust);
 
     if (isMasteryLost()) mendMastery(mastery, serverMastery);
     setMasteryLost(false);
@@ -212,8 +217,9 @@ export function makeCloudSaveClient() {
     stop();
     await Promise.all([lock, resending]);
     cloudKey.get(async key => {
-      const fault =
-        (await within(LONGEST_DELETION_MS, askToDelete({ user_key: key }))) ?? 'network';
+      const guestSaves = view.state?.guestSaves;
+      const request = { user_key: key, ...(guestSaves && { guest_saves: guestSaves }) };
+      const fault = (await within(LONGEST_DELETION_MS, askToDelete(request))) ?? 'network';
       if (!fault) {
         onSuccess();
         return;

@@ -251,3 +251,15 @@ test.each([
   expect(keys[1]).toBe(keys[0]);
   expect(client.DB.getKey()).toBe(keys[0]);
 });
+
+test('a correction counts once, also when it is told again because no save arrived', async () => {
+  const state = player({ money: 1000, totalCorrect: 50 });
+  for (let start = 1; start <= 3; start++) {
+    const adjust = { money: -100, totalCorrect: 20 };
+    answers = [{ ok: true, state: { money: 1000, totalCorrect: 50 }, adjust }, null, null];
+    const { DB } = makeCloudSaveClient();
+    DB.load((...loaded) => DB.merge(state, {}, ...loaded));
+    await vi.advanceTimersByTimeAsync(0);
+    expect(state, `start ${start}`).toMatchObject({ money: 900, totalCorrect: 70 });
+  }
+});

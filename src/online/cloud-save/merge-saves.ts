@@ -42,6 +42,14 @@ export function applyAdjustment(local: SavedPlayer, adjust: Adjustment): void {
   local.dailyStreak = adjust.dailyStreak ?? local.dailyStreak;
 }
 
+/** A correction is told until a save holds it, and counts once however often that is. */
+export function takeBackAdjustment(local: SavedPlayer, taken: Adjustment): void {
+  applyAdjustment(local, {
+    money: -Number(taken.money) || 0,
+    totalCorrect: -Number(taken.totalCorrect) || 0,
+  });
+}
+
 /** For a map that was lost here: what was learned since stays, all else comes back. */
 export function mendMastery(local: Record<string, number>, server: MasteryRecord): void {
   const better = Object.entries(server).filter(

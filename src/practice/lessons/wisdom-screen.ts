@@ -7,7 +7,7 @@ import { WISDOM_LIBRARY, type WisdomCard } from './wisdom-library';
 const READ_AFTER_MS = 600;
 
 /** The next card of each topic that was asked for; every start of the app begins anew. */
-const wisdomIdx: Record<string, number> = {};
+export const wisdomIdx: Record<string, number> = {};
 
 /** The topic's next card; every call moves on to the following one. */
 export function pickWisdom(topic: string): WisdomCard {

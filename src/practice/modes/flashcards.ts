@@ -9,6 +9,7 @@ import { updateHUD } from '../../shell/ground/hud/hud';
 import { showDispatch } from '../../shell/ground/hud/toasts';
 import { showScreen } from '../../shell/ground/screens/show-screen';
 import { state, tableMastery } from '../../shell/ground/state/player-state';
+import { run } from '../../shell/ground/state/run-variables';
 import { saveState } from '../../shell/ground/state/save';
 import { getMastery, MASTERED } from '../skill/fact-mastery';
 import {
@@ -34,20 +35,16 @@ const LEVEL_BONUS: Readonly<Record<number, number>> = { [MASTERED]: 50, [HIGHEST
 
 const SIGNS: Readonly<Record<DeckMode, string>> = { multiply: ' × ', divide: ' ÷ ' };
 
-let deck: Card[] = [];
-let index = 0;
-let flipped = false;
-let table = ALL_TABLES;
-let mode: DeckMode = 'multiply';
-/** Known cards since the screen opened or the last deck was done. */
-let known = 0;
+export const _fcKey = (card: Card): string => cardKey(run._fcMode, card);
+export const _fcAnswer = (card: Card): number => cardAnswer(run._fcMode, card);
+export const _fcSymbol = (): string => SIGNS[run._fcMode];
 
 export function showFlashcards(): void {
   const isFirstTime = readStored('zq_fc_started') === null;
   writeStored('zq_fc_started', '1');
-  mode = 'multiply';
-  table = isFirstTime ? 2 : ALL_TABLES;
-  known = 0;
+  run._fcMode = 'multiply';
+  run._fcTable = isFirstTime ? 2 : ALL_TABLES;
+  run._fcSessionRight = 0;
   startDeck();
   drawPurse();
   showScreen('flashcards');
@@ -55,46 +52,46 @@ export function showFlashcards(): void {
 
 export function _fcSetMode(wanted: string): void {
   if (wanted !== 'multiply' && wanted !== 'divide') return;
-  mode = wanted;
-  table = ALL_TABLES;
+  run._fcMode = wanted;
+  run._fcTable = ALL_TABLES;
   startDeck();
 }
 
 export function _fcSelectTable(wanted: number): void {
-  table = wanted;
+  run._fcTable = wanted;
   startDeck();
 }
 
 export const _buildFcDeck = (ofTable: number): Card[] =>
-  buildDeck(mode, ofTable, getMastery, Math.random);
+  buildDeck(run._fcMode, ofTable, getMastery, Math.random);
 
 function startDeck(): void {
-  deck = _buildFcDeck(table);
-  index = 0;
+  run._fcDeck = _buildFcDeck(run._fcTable);
+  run._fcIndex = 0;
   _renderFcCard();
   _renderFcTableSelector();
 }
 
 export function flipFlashcard(): void {
-  flipped = !flipped;
+  run._fcFlipped = !run._fcFlipped;
   showSide();
 }
 
 /** Scores the card, once the player has seen its answer. */
 export function fcGotIt(isKnown = false): void {
-  const card = deck[index];
+  const card = run._fcDeck[run._fcIndex];
   if (!card) return;
-  if (!flipped) {
+  if (!run._fcFlipped) {
     showDispatch('TAP THE CARD TO SEE THE ANSWER FIRST', '🔄');
     return;
   }
-  const key = cardKey(mode, card);
+  const key = _fcKey(card);
   if (isKnown) {
     rewardKnown(key);
     nextCard();
   } else {
     tableMastery[key] = getMastery(key);
-    putBack(deck, index, Math.random);
+    putBack(run._fcDeck, run._fcIndex, Math.random);
     _renderFcCard();
   }
   slideIn();
@@ -107,7 +104,7 @@ function slideIn(): void {
 }
 
 function rewardKnown(key: string): void {
-  known += 1;
+  run._fcSessionRight += 1;
   const before = getMastery(key);
   const level = Math.min(HIGHEST_LEVEL, before + 1);
   tableMastery[key] = level;
@@ -123,13 +120,13 @@ function rewardKnown(key: string): void {
 
 /** After the last card the deck begins again, sorted anew. */
 function nextCard(): void {
-  index += 1;
-  if (index < deck.length) {
+  run._fcIndex += 1;
+  if (run._fcIndex < run._fcDeck.length) {
     _renderFcCard();
     return;
   }
-  showCompliment(`🎉 DECK DONE! +${coinText(known * econGold(KNOWN_REWARD))}!`);
-  known = 0;
+  showCompliment(`🎉 DECK DONE! +${coinText(run._fcSessionRight * econGold(KNOWN_REWARD))}!`);
+  run._fcSessionRight = 0;
   startDeck();
 }
 
@@ -139,38 +136,38 @@ function drawPurse(): void {
 }
 
 export function _renderFcCard(): void {
-  const card = deck[index];
+  const card = run._fcDeck[run._fcIndex];
   if (!card) return;
-  flipped = false;
+  run._fcFlipped = false;
   showSide();
   const { a, b } = card;
-  const question = `${a}${SIGNS[mode]}${b}`;
+  const question = `${a}${_fcSymbol()}${b}`;
   write('fc-question', question);
   write('fc-answer-question', question);
-  write('fc-answer', cardAnswer(mode, card));
+  write('fc-answer', _fcAnswer(card));
   write('fc-tip', tipFor(card));
-  drawMastery(getMastery(cardKey(mode, card)));
-  const [rows, columns] = mode === 'multiply' ? [a, b] : [b, a / b];
+  drawMastery(getMastery(_fcKey(card)));
+  const [rows, columns] = run._fcMode === 'multiply' ? [a, b] : [b, a / b];
   drawPicture('fc-visual-math', rows, columns, 'fc-dot-outline');
   drawPicture('fc-visual-math-back', rows, columns, '');
 
-  write('fc-progress', `Card ${index + 1} / ${deck.length}`);
-  write('fc-score', `✓ ${known} Mastered`);
+  write('fc-progress', `Card ${run._fcIndex + 1} / ${run._fcDeck.length}`);
+  write('fc-score', `✓ ${run._fcSessionRight} Mastered`);
   const bar = $('fc-progress-bar')?.querySelector('i');
-  if (bar) bar.style.width = `${(index / deck.length) * 100}%`;
+  if (bar) bar.style.width = `${(run._fcIndex / run._fcDeck.length) * 100}%`;
 }
 
 /** Only the side in view is there for a screen reader, and no trick gives the answer away. */
 function showSide(): void {
-  $('fc-tip')?.classList.toggle('waiting', mode === 'multiply' && !flipped);
+  $('fc-tip')?.classList.toggle('waiting', run._fcMode === 'multiply' && !run._fcFlipped);
   const card = $('fc-card');
-  card?.classList.toggle('flipped', flipped);
-  card?.querySelector('.fc-front')?.setAttribute('aria-hidden', String(flipped));
-  card?.querySelector('.fc-back')?.setAttribute('aria-hidden', String(!flipped));
+  card?.classList.toggle('flipped', run._fcFlipped);
+  card?.querySelector('.fc-front')?.setAttribute('aria-hidden', String(run._fcFlipped));
+  card?.querySelector('.fc-back')?.setAttribute('aria-hidden', String(!run._fcFlipped));
 }
 
 function tipFor({ a, b }: Card): string {
-  if (mode === 'divide') return `Think: ${b} × ? = ${a}  — division undoes multiplication.`;
+  if (run._fcMode === 'divide') return `Think: ${b} × ? = ${a}  — division undoes multiplication.`;
   return FC_TIPS[`${a}x${b}`] ?? FC_TIPS[`${b}x${a}`] ?? '';
 }
 
@@ -202,24 +199,24 @@ function drawPicture(id: string, rows: number, columns: number, look: string): v
 }
 
 const isMastered = (t: number) =>
-  cardsOf(mode, t).every(card => getMastery(cardKey(mode, card)) >= MASTERED);
+  cardsOf(run._fcMode, t).every(card => getMastery(_fcKey(card)) >= MASTERED);
 
 export function _renderFcTableSelector(): void {
   const selector = $('fc-table-selector');
   if (!selector) return;
   const modeButton = (id: DeckMode, label: string) =>
-    selectorButton(label, id === mode, 'fc-mode-btn', () => _fcSetMode(id));
+    selectorButton(label, id === run._fcMode, 'fc-mode-btn', () => _fcSetMode(id));
   const tableButton = (t: number) => {
     const mastered = isMastered(t);
-    const label = (mode === 'multiply' ? `${t}×` : `÷${t}`) + (mastered ? '✓' : '');
-    const look = mastered && t !== table ? 'mastered' : '';
-    return selectorButton(label, t === table, look, () => _fcSelectTable(t));
+    const label = (run._fcMode === 'multiply' ? `${t}×` : `÷${t}`) + (mastered ? '✓' : '');
+    const look = mastered && t !== run._fcTable ? 'mastered' : '';
+    return selectorButton(label, t === run._fcTable, look, () => _fcSelectTable(t));
   };
   render(
     [
       modeButton('multiply', '× MULTIPLY'),
       modeButton('divide', '÷ DIVIDE'),
-      selectorButton('All', table === ALL_TABLES, '', () => _fcSelectTable(ALL_TABLES)),
+      selectorButton('All', run._fcTable === ALL_TABLES, '', () => _fcSelectTable(ALL_TABLES)),
       ...[2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12].map(tableButton),
     ],
     selector,

@@ -12,7 +12,7 @@ import { pickFact, pickWeighted } from './weighted-fact';
 const CANDIDATES = 8;
 
 /** Keys of the last problems, oldest first; none of them comes again at once. */
-const _recentProblemKeys: string[] = [];
+export const _recentProblemKeys: string[] = [];
 const REMEMBERED = 6;
 
 export function _pushRecentKey(key: string): void {

@@ -3,7 +3,7 @@ import { state, type TopicStats } from '../../shell/ground/state/player-state';
 import type { Difficulty } from '../problems/problem-record';
 
 /** How many results of a topic count for its difficulty. */
-const ADAPT_WINDOW = 10;
+export const ADAPT_WINDOW = 10;
 
 /** With fewer results than this nothing can be said yet. */
 const FEW_RESULTS = 3;

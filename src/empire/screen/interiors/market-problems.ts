@@ -9,6 +9,11 @@ interface Template {
   op: string;
   /** Numbers take the places in braces; a dollar sign before one stays. */
   story: string;
+  /** The fixed numbers of the story. */
+  priceEach?: number;
+  price?: number;
+  budget?: number;
+  perPack?: number;
   draw(random: Random): { a?: number; b?: number; total?: number; answer: number };
 }
 
@@ -16,6 +21,7 @@ interface Template {
 export const MARKET_PROBLEMS: readonly Template[] = [
   {
     op: 'mul',
+    priceEach: 2,
     story: 'Apples cost $2 each. You buy {a} apples. How much do you pay?',
     draw(random) {
       const a = wholeBetween(2, 9, random);
@@ -24,6 +30,7 @@ export const MARKET_PROBLEMS: readonly Template[] = [
   },
   {
     op: 'div',
+    price: 5,
     story: 'A bag of rice costs $5. You have ${total}. How many bags can you buy?',
     draw(random) {
       const answer = wholeBetween(2, 7, random);
@@ -50,6 +57,8 @@ export const MARKET_PROBLEMS: readonly Template[] = [
   },
   {
     op: 'sub',
+    budget: 20,
+    price: 1,
     story: 'You have $20. Bananas cost $1 each and you buy {a}. How much change do you get back?',
     draw(random) {
       const a = wholeBetween(3, 14, random);
@@ -58,6 +67,7 @@ export const MARKET_PROBLEMS: readonly Template[] = [
   },
   {
     op: 'ceil_div',
+    perPack: 12,
     story:
       'Eggs come in dozens (12). You need {a} eggs for a recipe. How many dozens must you buy?',
     draw(random) {

@@ -14,8 +14,7 @@ const POOL_BY_STREAK: readonly { from: number; pool: PraisePool }[] = [
 const REMEMBERED = 4;
 
 /** What each pool said last, oldest first. */
-const recent: Partial<Record<PraisePool, string[]>> = {};
-let lastEncouragement = -1;
+export const _recentCompliments: Partial<Record<PraisePool, string[]>> = {};
 
 /** Round streaks always earn a word, other answers now and then, so praise keeps its worth. */
 export const _shouldPraise = (streak: number): boolean =>
@@ -27,7 +26,7 @@ export function getCompliment(streak: number, isMastery = false): string {
     ? 'master'
     : (POOL_BY_STREAK.find(row => streak >= row.from)?.pool ?? 'base');
   const lines = COMPLIMENTS[pool];
-  const said = (recent[pool] ??= []);
+  const said = (_recentCompliments[pool] ??= []);
   const fresh = lines.filter(line => !said.includes(line));
   const line = fresh[wholeBetween(0, fresh.length - 1, Math.random)] as string;
   said.push(line);
@@ -48,6 +47,7 @@ export function showCompliment(text: string): void {
 /** A kind word after a miss, never the same twice running. */
 export function showEncouragement(): void {
   const count = ENCOURAGEMENTS.length;
-  lastEncouragement = (lastEncouragement + wholeBetween(1, count - 1, Math.random)) % count;
-  showCompliment(ENCOURAGEMENTS[lastEncouragement] as string);
+  run._lastEncouragement =
+    (run._lastEncouragement + wholeBetween(1, count - 1, Math.random)) % count;
+  showCompliment(ENCOURAGEMENTS[run._lastEncouragement] as string);
 }

@@ -1,4 +1,5 @@
 import type { Boss } from '../../../practice/modes/boss-roster';
+import type { Card, DeckMode } from '../../../practice/modes/flashcard-deck';
 import type { ProblemRecord } from '../../../practice/problems/problem-record';
 import type { ChestPrize } from '../../../rewards/chest/chest-prizes';
 
@@ -35,6 +36,15 @@ export const run = {
   drillData: {} as DrillData,
   marathonActive: false,
   marathonData: {} as MarathonData,
+  _fcDeck: [] as Card[],
+  _fcIndex: 0,
+  _fcFlipped: false,
+  /** 0 stands for all tables. */
+  _fcTable: 0,
+  _fcMode: 'multiply' as DeckMode,
+  /** Known cards since the screen opened or the last deck was done. */
+  _fcSessionRight: 0,
+  _lastEncouragement: -1,
   chestPrizes: [] as ChestPrize[],
   shopCaller: 'worldmap' as 'worldmap' | 'game',
   _hintAdOfferShown: false,

@@ -68,13 +68,14 @@ export function loadState(): void {
   }
   const stored = readRecord(SAVE_KEY);
   if (stored) takeStoredRecord(state, stored, readCoinPool());
-  loadMastery();
+  if (!loadMastery() && state.totalCorrect > 0) setMasteryLost(true);
 }
 
-export function loadMastery(): void {
+/** Answers whether there was a map to read. */
+export function loadMastery(): boolean {
   const mastery = readRecord(MASTERY_KEY);
   if (mastery) replaceRecord(tableMastery, countsOf(mastery));
-  else if (readStored(MASTERY_KEY)) setMasteryLost(true);
+  return mastery !== null;
 }
 
 /** A record is stored but cannot be read, so the player may be known although no name was loaded. */

@@ -5,7 +5,7 @@ import { MASTERY_KEY, SAVE_KEY } from '../../ground/state/save';
 const backupKeys = (playerCode: string) => ({
   save: `zq_save_${playerCode}`,
   mastery: `zq_mastery_${playerCode}`,
-  /** The key of the game's cloud save, and the session that opens it. */
+  /** The key of the game's cloud save, the session that opens it, and whether only the server has its mastery map. */
   cloud: `zq_cloud_${playerCode}`,
 });
 

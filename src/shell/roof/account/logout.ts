@@ -2,7 +2,7 @@ import { html } from 'lit-html';
 import { askPlayer } from '../../../platform/dialogs';
 import { findGoogleSignIn } from '../../../platform/google-sign-in';
 import { $ } from '../../../shared/element';
-import { setMasteryLost } from '../../../shared/lost-mastery';
+import { isMasteryLost, setMasteryLost } from '../../../shared/lost-mastery';
 import { readStored, removeStored, writeStored } from '../../../shared/stored';
 import { within } from '../../../shared/within';
 import { closeDialog, openDialog } from '../../ground/overlays/dialog';
@@ -68,7 +68,11 @@ function putGameAway(): boolean {
     return true;
   }
   // Under a new key the game would be on the server twice, and an account's save stays shut without its session.
-  const cloud = { user_key: view.DB?.getKey(), session: readStored('zq_session') };
+  const cloud = {
+    user_key: view.DB?.getKey(),
+    session: readStored('zq_session'),
+    ...(isMasteryLost() && { masteryLost: true }),
+  };
   return parkGame(state.playerCode, { state, mastery: tableMastery, cloud });
 }
 

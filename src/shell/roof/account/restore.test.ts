@@ -8,6 +8,8 @@ const setEmailKey = vi.fn();
 const getJson = vi.fn();
 
 beforeEach(() => {
+  // The day's bonus waits on a timer, which would outlive the page.
+  vi.useFakeTimers();
   localStorage.clear();
   resetPlayer();
   document.body.innerHTML = `

@@ -2,6 +2,7 @@ import { keepSession } from '../../../online/identity/session';
 import { API_BASE, APP_SECRET } from '../../../platform/build-settings';
 import { $ } from '../../../shared/element';
 import { layOver } from '../../../shared/lay-over';
+import { setMasteryLost } from '../../../shared/lost-mastery';
 import { isRecord } from '../../../shared/stored';
 import { cleanCode } from '../../../shared/typed-code';
 import { showDispatch } from '../../ground/hud/toasts';
@@ -60,9 +61,10 @@ export async function performRestore(): Promise<void> {
 
 /** The player may have played on elsewhere since the game was parked. */
 async function takeParkedGame(code: string, parked: ParkedGame): Promise<void> {
-  const { user_key } = parked.cloud ?? {};
+  const { user_key, masteryLost } = parked.cloud ?? {};
   if (typeof user_key === 'string') view.DB?.setEmailKey(user_key);
   keepSession(parked.cloud);
+  setMasteryLost(masteryLost === true || !parked.mastery);
   takeSavedGame(code, parked);
   await loadCloudSave((cloudState, cloudMastery) => {
     // The key may have passed to another player.
