@@ -180,8 +180,7 @@ function masteryUpTo(largest: number): MasteryMap {
 export function storedPlayer({ state, mastery }: SamplePlayer): Record<string, string> {
   if (!state.name) return {};
   const player = { ...DEFAULT_STATE, lastLogin: TODAY, dailyGoalDate: TODAY, ...state };
-  const reached = { player, mastery, answerStreak: player.bestStreak };
-  const unlocked = ACHIEVEMENTS.filter(achievement => achievement.check(reached));
+  const unlocked = ACHIEVEMENTS.filter(({ check }) => check(player, player.bestStreak, mastery));
   return {
     imperial_v3: JSON.stringify({ ...player, unlockedAchievements: unlocked.map(({ id }) => id) }),
     imperial_mastery_v3: JSON.stringify(mastery),

@@ -291,7 +291,7 @@ export const BUILDING_DATA = Object.fromEntries(
 ) as Readonly<Record<BuildingId, Building>>;
 
 /** The buildings on offer, in the order of the build palette. */
-const ESSENTIAL_BUILDING_ORDER: readonly BuildingId[] = [
+export const ESSENTIAL_BUILDING_ORDER: readonly BuildingId[] = [
   'townhall',
   'builder_hut',
   'cottage',

@@ -75,7 +75,7 @@ function fillIn(item: OldItem, now: number): BuildingItem {
 }
 
 /** Everybody has two builder huts, and buildings stand on more tiles than before. */
-function _migrateInfraV2(now: number): void {
+export function _migrateInfraV2(now = Date.now()): void {
   const huts = getBuildingCount('builder_hut');
   if (huts < 1) state.empireBuildings.push(newHut(18, 18, now));
   if (huts < 2) state.empireBuildings.push(newHut(18, 26, now));
@@ -97,13 +97,13 @@ const newHut = (gx: number, gy: number, now: number): BuildingItem => ({
 });
 
 /** From a map of 100 tiles a side to one of 45. */
-function _migrateInfraV3(): void {
+export function _migrateInfraV3(): void {
   moveAll(place => Math.round((place - 50) * 0.45 + 22), 40, 21);
   finishStep(3);
 }
 
 /** From 45 tiles a side to 90. */
-function _migrateInfraV4(): void {
+export function _migrateInfraV4(): void {
   moveAll(place => Math.round(place * 2), 86, 44);
   for (const wall of state.empireWalls ?? []) {
     wall.gx *= 2;

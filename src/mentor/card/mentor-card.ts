@@ -99,12 +99,13 @@ export function show(event: string): void {
 }
 
 const card = (mentor: MentorRecord, line: string, happy: boolean) => html`
-  <div class="mentor-card" style="--c:${mentor.border};--bg:${mentor.bg}" @pointerdown=${startDrag}>
+  <div id="mentor-card" class="mentor-card" style="--c:${mentor.border};--bg:${mentor.bg}"
+    @pointerdown=${startDrag}>
     <i class="grip"></i>
-    <span class="mentor-portrait">${mentorPortrait(mentor, happy)}<i>${mentor.emoji}</i></span>
+    <span id="mentor-portrait" class="mentor-portrait">${mentorPortrait(mentor, happy)}<i>${mentor.emoji}</i></span>
     <b>${mentor.name.toUpperCase()}  ·  <span>${mentor.title.toUpperCase()}</span></b>
     <p>${line}</p>
-    <button class="mentor-close-btn" aria-label="Close" @click=${dismiss}>✕</button>
+    <button id="mentor-close-btn" class="mentor-close-btn" aria-label="Close" @click=${dismiss}>✕</button>
   </div>`;
 
 function dismissLater(): void {

@@ -1,6 +1,8 @@
 import { html } from 'lit-html';
+import { unsafeHTML } from 'lit-html/directives/unsafe-html.js';
 import { ADMIN_EMAIL } from '../../platform/build-settings';
 import { $ } from '../../shared/element';
+import { _esc } from '../../shared/escape';
 import { holdFocus, releaseFocus } from '../../shell/ground/overlays/focus';
 import { state } from '../../shell/ground/state/player-state';
 import { run } from '../../shell/ground/state/run-variables';
@@ -46,12 +48,12 @@ export function adminLoadStats(): void {
   showAnswer(
     { action: 'stats' },
     answer => html`<div class="figures">
-      ${_adminStatCard('👥 TOTAL USERS', answer.total_users)}
-      ${_adminStatCard('✅ TOTAL CORRECT', answer.total_correct)}
-      ${_adminStatCard('💰 TOTAL GOLD', answer.total_gold)}
+      ${unsafeHTML(_adminStatCard('👥 TOTAL USERS', answer.total_users))}
+      ${unsafeHTML(_adminStatCard('✅ TOTAL CORRECT', answer.total_correct))}
+      ${unsafeHTML(_adminStatCard('💰 TOTAL GOLD', answer.total_gold))}
     </div>`,
   );
 }
 
-const _adminStatCard = (label: string, value: number | undefined) =>
-  html`<div>${label} <b>${(value || 0).toLocaleString()}</b></div>`;
+export const _adminStatCard = (label: string, value: number | undefined): string =>
+  `<div>${_esc(label)} <b>${_esc((value || 0).toLocaleString())}</b></div>`;

@@ -73,14 +73,14 @@ function correct<Action extends AdminAction>(
   );
 }
 
-function adminQuickGold(user_key: string, amount: number): void {
+export function adminQuickGold(user_key: string, amount: number): void {
   correct(
     { action: 'give_gold', user_key, amount },
     answer => `💰 +${amount} gold → balance: ${answer.new_balance}`,
   );
 }
 
-function adminConfirmRemove(user_key: string, name: string): void {
+export function adminConfirmRemove(user_key: string, name: string): void {
   if (!askPlayer(`Permanently delete "${name}"?\nThis cannot be undone.`)) return;
   correct(
     { action: 'remove_user', user_key },
@@ -88,7 +88,7 @@ function adminConfirmRemove(user_key: string, name: string): void {
   );
 }
 
-function adminCustomAction(userKey: string): void {
+export function adminCustomAction(userKey: string): void {
   closeSheet();
   const row = (id: string, hint: string, buttons: [string, () => void][]) => html`
     <div class="join">
@@ -129,7 +129,7 @@ const typedNumber = (id: string): number =>
 
 const signed = (sign: 1 | -1, amount: number) => `${sign > 0 ? '+' : '−'}${amount}`;
 
-function adminAdjustGold(user_key: string, sign: 1 | -1): void {
+export function adminAdjustGold(user_key: string, sign: 1 | -1): void {
   const amount = typedNumber('aas-gold');
   if (!(amount > 0)) return;
   closeSheet();
@@ -139,7 +139,7 @@ function adminAdjustGold(user_key: string, sign: 1 | -1): void {
   );
 }
 
-function adminAdjustPoints(user_key: string, sign: 1 | -1): void {
+export function adminAdjustPoints(user_key: string, sign: 1 | -1): void {
   const amount = typedNumber('aas-pts');
   if (!(amount > 0)) return;
   closeSheet();
@@ -149,7 +149,7 @@ function adminAdjustPoints(user_key: string, sign: 1 | -1): void {
   );
 }
 
-function adminCustomStreak(user_key: string): void {
+export function adminCustomStreak(user_key: string): void {
   const streak = typedNumber('aas-streak');
   if (!(streak >= 0)) return;
   closeSheet();

@@ -25,7 +25,7 @@ export interface AdSettings {
 
 export function makeAdManager(settings: AdSettings, logError: LogError) {
   const { bannerId, rewardId, isTesting, testDevices = [] } = settings;
-  let _admobReady = false;
+  view._admobReady = false;
   let _bannerVisible = false;
   let _bannerShowPending = false;
   let _admobListenersBound = false;
@@ -42,7 +42,7 @@ export function makeAdManager(settings: AdSettings, logError: LogError) {
       try {
         start();
         setTimeout(() => {
-          _admobReady = true;
+          view._admobReady = true;
         }, GATE_DELAY_MS);
       } catch (error) {
         report('admob_init_throw')(error);
@@ -90,7 +90,7 @@ export function makeAdManager(settings: AdSettings, logError: LogError) {
   }
 
   function showBanner(): void {
-    if (_admobReady) showUnlessSafe();
+    if (view._admobReady) showUnlessSafe();
   }
 
   function showUnlessSafe(): void {

@@ -1,5 +1,6 @@
 import { $ } from '../../shared/element';
 import { isTimedModeRunning, run } from '../../shell/ground/state/run-variables';
+import { view } from '../../shell/ground/view';
 import { speakText } from '../lessons/speak-text';
 import { closeEntry, isEntryClosed, showVerdict } from '../play/answer-blank';
 import { fitProblem } from '../play/fit-row';
@@ -20,10 +21,14 @@ export function submitGraphingAnswer(choice: string): void {
   // The chosen button is about to go; from here the Tab key reaches the next choices.
   $('problem-card')?.focus({ preventScroll: true });
   explain(problem, isRight);
-  if (isRight) {
-    handleCorrect(elapsed);
-    return;
-  }
+  if (isRight) handleCorrect(elapsed);
+  else moveOnAfterMiss(problem, elapsed);
+  // The mentor has a word on every answer, and would talk over the explanation.
+  const speech = globalThis.speechSynthesis;
+  if (speech?.speaking || speech?.pending) view.Voice?._stopAll();
+}
+
+function moveOnAfterMiss(problem: ProblemRecord, elapsed: number): void {
   const wasTimed = isTimedModeRunning();
   handleWrong(elapsed);
   // The right answer is on screen and the choices are gone, so there is no second try.

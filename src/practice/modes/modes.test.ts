@@ -156,6 +156,32 @@ test.each([
   expect(state.totalCorrect).toBe(401);
 });
 
+test.each([
+  [true, 'the explanation'],
+  [false, 'the mentor'],
+])('with narration %s a choice is answered by %s alone', (isNarrated, speaker) => {
+  const voices = new Set<string>();
+  vi.stubGlobal('SpeechSynthesisUtterance', class {});
+  vi.stubGlobal('speechSynthesis', {
+    get speaking() {
+      return voices.has('the explanation');
+    },
+    speak: () => voices.add('the explanation'),
+    cancel: () => voices.delete('the explanation'),
+    getVoices: () => [],
+  });
+  vi.stubGlobal('Voice', {
+    play: () => voices.add('the mentor'),
+    _stopAll: () => voices.delete('the mentor'),
+  });
+  localStorage.setItem('zq_lesson_voice', isNarrated ? '1' : '0');
+  state.currentWorld = 'academy';
+  switchMode('graphing');
+  submitGraphingAnswer(String(run.currentProb.ans));
+  vi.unstubAllGlobals();
+  expect([...voices]).toEqual([speaker]);
+});
+
 test('after a wrong choice the next question comes in a timed mode, too, but never over another problem', () => {
   state.currentWorld = 'academy';
   startBlitz();

@@ -84,7 +84,7 @@ export const WORLD_NARRATIVE: Partial<
   },
   academy: {
     graphing: [
-      'Here is the chart. What does the grid tell you?',
+      'Picture it on a grid. What do you see?',
       'My old map holds one right answer. Which is it?',
       'A good navigator looks twice. Take your bearings!',
     ],

@@ -1,7 +1,11 @@
-import type { MasteryMap, PlayerState } from '../../shell/ground/state/player-state';
+import {
+  type MasteryMap,
+  type PlayerState,
+  tableMastery,
+} from '../../shell/ground/state/player-state';
 
 /** What the conditions look at. */
-export interface Progress {
+interface Progress {
   player: PlayerState;
   mastery: MasteryMap;
   /** Right answers in a row. */
@@ -15,7 +19,7 @@ export interface Achievement {
   icon: string;
   /** Coins, paid once. */
   reward: number;
-  check(progress: Progress): boolean;
+  check(player: PlayerState, answerStreak?: number, mastery?: MasteryMap): boolean;
 }
 
 type Count = (progress: Progress) => number | undefined;
@@ -61,7 +65,8 @@ const row = (
   name,
   icon,
   reward,
-  check: progress => (count(progress) ?? 0) >= atLeast,
+  check: (player, answerStreak = 0, mastery = tableMastery) =>
+    (count({ player, mastery, answerStreak }) ?? 0) >= atLeast,
 });
 
 /** In the order of checking: what a row pays can already help the rows below it. */

@@ -12,7 +12,7 @@ export function unlockAchievements(
   const unlocked: Achievement[] = [];
   for (const achievement of ACHIEVEMENTS) {
     if (player.unlockedAchievements.includes(achievement.id)) continue;
-    if (!achievement.check({ player, mastery, answerStreak })) continue;
+    if (!achievement.check(player, answerStreak, mastery)) continue;
     player.unlockedAchievements.push(achievement.id);
     player.money += achievement.reward;
     unlocked.push(achievement);

@@ -1,3 +1,5 @@
+import { counted } from '../../shared/counted';
+
 /** What a device remembers of the rating dialog and of the paid share. Times are in ms. */
 export interface SocialRecord {
   permanentlyDeclined?: boolean;
@@ -42,7 +44,7 @@ export function invitation({ name, bestStreak, totalCorrect, rank }: Boast, link
     );
   }
   if (totalCorrect > 0) {
-    return `I'm building my Calcarion — ${totalCorrect} problems solved. Join me! ${link}`;
+    return `I'm building my Calcarion — ${counted(totalCorrect, 'problem')} solved. Join me! ${link}`;
   }
   return `Check out Calcarion — make math fun and build your kingdom: ${link}`;
 }

@@ -1,4 +1,5 @@
 import { html, render } from 'lit-html';
+import { unsafeHTML } from 'lit-html/directives/unsafe-html.js';
 import { counted } from '../../shared/counted';
 import { $ } from '../../shared/element';
 import { readStored } from '../../shared/stored';
@@ -52,18 +53,16 @@ function heroCard() {
   return html`<section class="hero-card">
     <b class="count">${state.totalCorrect}</b><span>TOTAL CORRECT ANSWERS</span>
     <strong style="--c:${rank.color}">${rank.icon} ${rank.name}</strong>
-    ${_nextRankHint(state.totalCorrect)}
+    ${unsafeHTML(_nextRankHint(state.totalCorrect))}
   </section>`;
 }
 
-/** Nothing at the top of the ladder. */
-export function _nextRankHint(correct: number) {
+/** Markup; empty at the top of the ladder. */
+export function _nextRankHint(correct: number): string {
   const next = nextRank(correct);
-  return (
-    next &&
-    html`<small>${next.need} more to ${next.name}</small>
-      <span class="bar"><i style="width:${next.percent}%"></i></span>`
-  );
+  if (!next) return '';
+  return `<small>${next.need} more to ${next.name}</small>
+      <span class="bar"><i style="width:${next.percent}%"></i></span>`;
 }
 
 function records() {

@@ -29,6 +29,8 @@ export interface ViewGlobals
   _mainScriptRan?: boolean;
   /** Version of the main script that is running. */
   WEB_VERSION?: string;
+  /** The page has settled, so screens may ask for the ad banner. */
+  _admobReady?: boolean;
   /** The 2D city's renderer. */
   EmpireIso?: typeof EmpireIso;
   /** The arcade and the welcome hero load after the first screen stands. */

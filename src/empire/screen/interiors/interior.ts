@@ -18,7 +18,7 @@ export interface Place {
 
 interface Interior {
   title: string;
-  place: Place;
+  place: Place | undefined;
   /** Stands at the right of the title. */
   note?: TemplateResult;
   content: TemplateResult;
@@ -36,7 +36,7 @@ export function showInterior({ title, place, note, content, leave }: Interior): 
     html`<header class="head" role="none">
         <button type="button" class="round" aria-label="Back to the city" @click=${leave}>←</button>
         <h1 id="interior-title">${title}</h1>
-        ${note ?? nothing} ${upgradeTile(place, leave)}
+        ${note ?? nothing} ${place ? upgradeTile(place, leave) : nothing}
       </header>
       <div class="room">${content}</div>`,
     layer,

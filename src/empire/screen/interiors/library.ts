@@ -5,11 +5,11 @@ import { type Book, LIBRARY_BOOKS } from './library-books';
 
 const BOOKS_ON_SHELF = 6;
 
-let place: Place;
+let place: Place | undefined;
 let shelf: (Book & { isOpen: boolean })[] = [];
 
 /** Every visit finds other books on the shelf. */
-export function _openLibraryInterior(at: Place): void {
+export function _openLibraryInterior(at?: Place): void {
   place = at;
   shelf = shuffled(LIBRARY_BOOKS, Math.random)
     .slice(0, BOOKS_ON_SHELF)

@@ -20,21 +20,21 @@ interface Feedback {
   tone: 'good' | 'bad';
 }
 
-let place: Place;
+let place: Place | undefined;
 let problem: MarketProblem;
 /** A problem is judged once; its solution stands on the screen afterwards. */
 let isJudged = false;
 let feedback: Feedback | null = null;
 let nextTimer: ReturnType<typeof setTimeout> | undefined;
 
-export function _openMarketInterior(at: Place): void {
+export function _openMarketInterior(at?: Place): void {
   place = at;
   run._marketStreak = 0;
   run._marketEarned = 0;
   poseProblem();
 }
 
-function _showNextMarketProblem(): void {
+export function _showNextMarketProblem(): void {
   if ($('market-problem-area')) poseProblem();
 }
 
