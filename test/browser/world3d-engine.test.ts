@@ -84,6 +84,18 @@ test('fingers walk the hero by tap and stick, make him jump, and pinch the map',
   await touch('touchEnd');
   await framesPass(page, 10);
   expect(await heroSpot(page)).toMatchObject({ x: resting.x, z: resting.z });
+
+  // On a panel the same fingers neither enlarge the page nor leaf back out of the game.
+  await page.tap('#sound-btn');
+  const { x, y } = await middleOf('#sound-panel');
+  await touch('touchStart', { x, y: y - 20 }, { x, y: y + 20 });
+  for (const gap of [50, 90]) await touch('touchMove', { x, y: y - gap }, { x, y: y + gap });
+  await touch('touchEnd');
+  await touch('touchStart', { x: x - 60, y });
+  for (const way of [40, 140, 240]) await touch('touchMove', { x: x + way, y });
+  await touch('touchEnd');
+  await framesPass(page, 30);
+  expect(await page.evaluate('[visualViewport.scale, typeof __cam]')).toEqual([1, 'object']);
 });
 
 test('keys and mouse walk, turn, drag and zoom, through all three cameras', async () => {
