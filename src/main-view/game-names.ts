@@ -3,6 +3,7 @@ export {
   _getEmpireUpgradeCost,
   BUILD_WORK,
   BUILDING_DATA,
+  ESSENTIAL_BUILDING_ORDER,
   getBuildingArtSlug,
   getBuildingData,
   getBuildingLevelData,
@@ -27,15 +28,24 @@ export {
   getBuildingCount,
 } from '../empire/economy/builders';
 export { _advanceConstruction, renderBuilderProgressHUD } from '../empire/economy/construction';
+export { _resolveOverlaps } from '../empire/economy/overlaps';
 export {
   _checkFarmProduction,
   _tickAllPassiveGold,
   _tickProduction,
 } from '../empire/economy/production';
+export {
+  _migrateEmpireBuildings,
+  _migrateInfraV2,
+  _migrateInfraV3,
+  _migrateInfraV4,
+} from '../empire/economy/save-migration';
 export { canAfford, getMaxGold, getMaxKP } from '../empire/economy/storage-caps';
 export { WALL_COST, WALL_HP, WALL_NAMES } from '../empire/economy/walls';
 export { _renderEmpirePalette, _toggleEmpirePaletteShowAll } from '../empire/screen/build-palette';
+export { _renderEmpireStats } from '../empire/screen/city-stats';
 export { _onEmpireCollect, collectAllResources } from '../empire/screen/collecting';
+export { _showEarlyAccessNotice } from '../empire/screen/early-access-notice';
 export { editEmpireName } from '../empire/screen/empire-name';
 export {
   leaveEmpire,
@@ -50,8 +60,9 @@ export {
   _checkMarketAnswer,
   _closeMarket,
   _openMarketInterior,
+  _showNextMarketProblem,
 } from '../empire/screen/interiors/market';
-export { MARKET_PROBLEMS } from '../empire/screen/interiors/market-problems';
+export { _genMarketProblem, MARKET_PROBLEMS } from '../empire/screen/interiors/market-problems';
 export { _closePalette, closeEmpirePalette } from '../empire/screen/palette-sheet';
 export {
   _onEmpireMoved,
@@ -65,23 +76,35 @@ export {
   _onEmpireWallTap,
   startWallBuilding,
 } from '../empire/screen/wall-building';
+export { _empireWelcomeBack } from '../empire/screen/welcome-back';
 export {
+  _adminStatCard,
+  adminLoadStats,
   adminSwitchTab,
   hideAdminPanel,
   isAdmin,
   showAdminPanel,
 } from '../online/admin/admin-console';
+export { _adminFetch } from '../online/admin/admin-requests';
 export {
   _adminBtnStyle,
+  adminAdjustGold,
+  adminAdjustPoints,
   adminChangePage,
+  adminConfirmRemove,
+  adminCustomAction,
+  adminCustomStreak,
   adminLoadUsers,
+  adminQuickGold,
   adminSearch,
 } from '../online/admin/user-list';
 export { renderLeaderboard } from '../online/boards/leaderboard-screen';
 export { updateClassButtons } from '../online/classroom/class-buttons';
 export { _genClassCode, copyClassCode, shareClassCode } from '../online/classroom/class-code';
 export { loadClassDashboard } from '../online/classroom/class-dashboard';
+export { loadClassRoster } from '../online/classroom/class-list';
 export { _pushClassStats } from '../online/classroom/class-stats';
+export { _classroomFetch } from '../online/classroom/classroom-requests';
 export { closeClassJoin, openClassJoin, submitClassCode } from '../online/classroom/join-class';
 export {
   becomeTeacher,

@@ -17,7 +17,7 @@ const CELEBRATION_MS = 2800;
  * Remembers how rich the city is, and greets the player who has just come back to it
  * with what has happened since.
  */
-export function _empireWelcomeBack(isOpening: boolean): void {
+export function _empireWelcomeBack(isOpening = true): void {
   const projects = state.projectIndex || 0;
   const earned = state.money - (state.lastEmpireGold ?? state.money);
   const finished = projects - (state.lastEmpireProjectIndex ?? projects);
