@@ -1,7 +1,8 @@
 import './styles/world.css';
+import { forgetToasts } from './engine/messages';
 import { ADV, chooseMode } from './engine/mode';
 import { showNoWorld } from './engine/no-world';
-import { watchVisibility } from './engine/visibility';
+import { onHidden, watchVisibility } from './engine/visibility';
 import { installIntro } from './page/intro-film';
 import { installMentorPortrait } from './page/mentor-portrait';
 import { installStudyButton } from './page/study-return';
@@ -11,6 +12,7 @@ function startPage(): void {
   chooseMode(location.search, Boolean((window as { __ZQ_FORCE_ADV?: unknown }).__ZQ_FORCE_ADV));
   document.body.classList.toggle('village', !ADV);
   watchVisibility();
+  onHidden(forgetToasts);
   installStudyButton();
   installIntro();
   installMentorPortrait();

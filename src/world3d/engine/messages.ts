@@ -18,6 +18,11 @@ export function roomPop(text: string): void {
   replay(toast, 'show');
 }
 
+/** A frame that is shown again plays its animations anew, and would repeat old news. */
+export function forgetToasts(): void {
+  for (const id of ['room-pop', 'combo-pill']) $(id)?.classList.remove('show');
+}
+
 export function setHint(text: string): void {
   const hint = $('hint');
   if (hint) hint.textContent = text;
