@@ -29,17 +29,20 @@ const audibleVolume = () => Math.max(FLOOR, volume);
 function init(): void {
   if (ready) return;
   ready = true;
+  chooseLead();
+  // Browsers let no music start before the player has touched the page. Nothing is prepared until
+  // then: the tracks weigh more than the whole first screen, and opening the output stalls the page.
+  document.addEventListener('click', startWithFirstTap, { once: true, capture: true });
+  document.addEventListener('visibilitychange', runOrRest);
+}
+
+function openOutput(): void {
   try {
     const audio = new AudioContext();
     gain = audio.createGain();
     gain.gain.value = FLOOR;
     gain.connect(audio.destination);
     ctx = audio;
-    chooseLead();
-    // Browsers let no music start before the player has touched the page. Nor is any fetched
-    // until then: the tracks weigh more than the whole first screen.
-    document.addEventListener('click', startWithFirstTap, { once: true, capture: true });
-    document.addEventListener('visibilitychange', runOrRest);
   } catch {
     ctx = null;
   }
@@ -54,8 +57,9 @@ function chooseLead(): void {
 
 async function startWithFirstTap(): Promise<void> {
   started = true;
+  openOutput();
   runOrRest();
-  if (on) await playOnceLoaded(1500);
+  if (on && ctx) await playOnceLoaded(1500);
 }
 
 /** The track waits where it is while the game is out of sight, or other music plays. */
