@@ -32,7 +32,8 @@ async function arrive({ size, store }: Visit, currentWorld = 'village', currentM
 }
 
 const toast = (text: string | RegExp) => page.locator('#dispatch.show').getByText(text);
-const problemIsOpen = () => page.locator('#answer-blank').getByText('?').waitFor();
+const problemIsOpen = () =>
+  page.locator('body:not(:has(> .tap-shield)) #answer-blank').getByText('?').waitFor();
 const rightAnswer = () => page.evaluate<number>('currentProb.ans');
 const tellStory = () =>
   page.evaluate(`do nextProblem(); while (!currentProb.display.includes('word-prob-story'))`);

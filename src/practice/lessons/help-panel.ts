@@ -2,6 +2,7 @@ import { html, render } from 'lit-html';
 import { $ } from '../../shared/element';
 import { readRecord, writeStored } from '../../shared/stored';
 import { unbroken } from '../../shared/unbroken';
+import { catchSecondTap } from '../../shell/ground/overlays/tap-shield';
 import { run } from '../../shell/ground/state/run-variables';
 import { view } from '../../shell/ground/view';
 import type { ProblemRecord } from '../problems/problem-record';
@@ -77,6 +78,7 @@ const closeOnEscape = ({ key }: KeyboardEvent) => {
 
 /** Closes the panel; no step and no word of the lesson comes after that. */
 export function closeHelpPanel(): void {
+  catchSecondTap();
   $('help-panel')?.classList.remove('open');
   silence();
   EquationEngine.stop();

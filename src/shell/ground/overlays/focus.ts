@@ -1,3 +1,5 @@
+import { catchSecondTap, raiseShield } from './tap-shield';
+
 interface Layer {
   element: HTMLElement;
   close?: () => void;
@@ -9,9 +11,6 @@ interface Layer {
 const layers: Layer[] = [];
 
 const CONTROLS = 'button, input, select, textarea, a[href], [tabindex="0"]';
-
-/** A finger that was on its way to a key has landed by then. */
-const SHIELD_MS = 400;
 
 const isShown = (element: HTMLElement) =>
   element.isConnected && element.getClientRects().length > 0;
@@ -37,6 +36,7 @@ const controlsOf = (element: HTMLElement) =>
  * `close`. A layer that others hide or remove is forgotten at the next key.
  */
 export function holdFocus(element: HTMLElement, close?: () => void): void {
+  catchSecondTap();
   if (layers.length === 0) document.addEventListener('keydown', onKey, true);
   const known = layers.findIndex(layer => layer.element === element);
   const [earlier] = known >= 0 ? layers.splice(known, 1) : [];
@@ -57,18 +57,14 @@ function enter(element: HTMLElement): void {
 /** A card that opens by itself gets the Enter and the tap that were meant for an answer: they press nothing. */
 function catchStrayPresses(card: HTMLElement): void {
   card.tabIndex = -1;
-  const shield = document.createElement('div');
-  shield.className = 'tap-shield';
-  // A press beside the card would take the focus from it.
-  shield.addEventListener('mousedown', event => event.preventDefault());
-  document.body.append(shield);
-  setTimeout(() => shield.remove(), SHIELD_MS);
+  raiseShield();
 }
 
 /** Gives the focus back to where it was before the layer opened. */
 export function releaseFocus(element: HTMLElement): void {
   const index = layers.findIndex(layer => layer.element === element);
   if (index < 0) return;
+  catchSecondTap();
   const [layer] = layers.splice(index, 1);
   if (layers.length === 0) document.removeEventListener('keydown', onKey, true);
   const { activeElement } = document;

@@ -1,6 +1,7 @@
 import { $ } from '../../../shared/element';
 import { readStored } from '../../../shared/stored';
 import { clearToasts } from '../hud/toasts';
+import { catchSecondTap } from '../overlays/tap-shield';
 import { view } from '../view';
 
 /** The screens with the top bar and the bottom navigation. `battle` is a tab without a screen of its own. */
@@ -30,6 +31,7 @@ export function showScreen(name: string): void {
     location.href = 'empire-3d.html';
     return;
   }
+  catchSecondTap();
   for (const screen of document.querySelectorAll('.screen')) screen.classList.remove('active');
   $(`screen-${name}`)?.classList.add('active');
 

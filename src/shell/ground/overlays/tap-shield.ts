@@ -1,0 +1,29 @@
+/** A finger that was on its way has landed by then. */
+const SHIELD_MS = 400;
+const FINGER_PX = 56;
+
+/** For a moment no tap reaches the page. */
+export function raiseShield(): HTMLElement {
+  const shield = document.createElement('div');
+  shield.className = 'tap-shield';
+  // A press on it would take the focus from what has just opened.
+  shield.addEventListener('mousedown', event => event.preventDefault());
+  document.body.append(shield);
+  setTimeout(() => shield.remove(), SHIELD_MS);
+  return shield;
+}
+
+/**
+ * For whoever changes what lies under the finger: the second half of a double tap would
+ * press what is there now. Does nothing unless a tap is being handled.
+ */
+export function catchSecondTap(): void {
+  const tap = window.event;
+  // A key that presses a button counts no clicks.
+  if (!(tap instanceof MouseEvent) || tap.type !== 'click' || tap.detail === 0) return;
+  Object.assign(raiseShield().style, {
+    inset: `${tap.clientY - FINGER_PX / 2}px auto auto ${tap.clientX - FINGER_PX / 2}px`,
+    width: `${FINGER_PX}px`,
+    height: `${FINGER_PX}px`,
+  });
+}
