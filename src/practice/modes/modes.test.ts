@@ -178,6 +178,7 @@ test.each([
   state.currentWorld = 'academy';
   switchMode('graphing');
   submitGraphingAnswer(String(run.currentProb.ans));
+  vi.advanceTimersByTime(100);
   vi.unstubAllGlobals();
   expect([...voices]).toEqual([speaker]);
 });

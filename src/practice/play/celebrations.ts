@@ -30,8 +30,9 @@ export function cheer(): void {
 /** The mentor's voice and card take the same subject. `totalCorrect` does not count this answer yet. */
 export function speakUp(streak: number): void {
   const subject = subjectOf(streak);
+  // Not after the paint: it would cut off the clip of a building or project that this answer finishes.
+  view.Voice?.play(subject);
   afterPaint(() => {
-    view.Voice?.play(subject);
     view.Mentor?.show(subject);
     if (subject === 'streak10') view.Social?.maybePromptRating('streak10');
   });
