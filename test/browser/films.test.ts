@@ -27,22 +27,29 @@ const video = (id: string) => `document.getElementById('${id}')`;
 const plays = (id: string) =>
   page.waitForFunction(`${video(id)}?.currentTime > 0.3 && ${video(id)}.videoWidth > 0`);
 
-test('the intro plays to its end once, and is not fetched again until the player asks', async () => {
+test('the intro plays to its end on the first visit, and is remembered', async () => {
   await open({ ...WORLD, store: {} });
   await plays('introvid');
   await page.evaluate(`${video('introvid')}.currentTime = ${video('introvid')}.duration - 0.3`);
   await page.locator('#intro').waitFor({ state: 'hidden' });
+  expect(await page.evaluate('localStorage.hasSeenIntro')).toBe('true');
+});
 
-  filmsAsked = [];
-  await page.reload();
+test('who has seen the intro fetches no film unasked, and hears one at a time', async () => {
+  await open(WORLD);
   await heroArrives(page);
   expect(filmsAsked).toEqual([]);
 
-  await page.locator('#btn-vasilisa').dispatchEvent('click');
+  await page.locator('#btn-vasilisa').click();
   await plays('mentorvid');
+  expect(await page.evaluate('bgm.paused')).toBe(true);
   await page.locator('#mentor-x').click();
-  await page.locator('#btn-story').dispatchEvent('click');
+  await page.waitForFunction('!bgm.paused');
+
+  await page.locator('#btn-vasilisa').click();
+  await page.locator('#btn-story').click();
   await plays('introvid');
+  expect(await page.evaluate('[mentorvid.paused, bgm.paused]')).toEqual([true, true]);
 });
 
 test('the world loads behind an intro that never arrives, and Skip leads into it', async () => {

@@ -1,5 +1,7 @@
 import { $ } from '../../shared/element';
+import { giveWayToFilm } from '../engine/sound/clips';
 import { onHidden } from '../engine/visibility';
+import { introIsUp } from './intro-film';
 
 /** Vasilisa's card: her words are in the video. */
 export function installMentorPortrait(): void {
@@ -16,6 +18,11 @@ export function installMentorPortrait(): void {
       // Then her portrait stays, silent.
     });
   });
-  $('mentor-x')?.addEventListener('click', close);
+  // Nobody talks over her. A film also pauses when it ends.
+  video.addEventListener('playing', () => giveWayToFilm(true));
+  for (const stop of ['pause', 'error']) {
+    video.addEventListener(stop, () => giveWayToFilm(introIsUp()));
+  }
+  for (const button of ['mentor-x', 'btn-story']) $(button)?.addEventListener('click', close);
   onHidden(close);
 }
