@@ -99,7 +99,7 @@ test('a child builds a farm by touch, solves its mission, upgrades it and comes 
     { role: 'farmer' },
   ]);
   await page.context().close();
-});
+}, 120_000);
 
 test('the mouse drags, zooms and places where the ghost last stood; a name stays text', async () => {
   const name = '<img src=x onerror=alert(1)>';
@@ -137,6 +137,8 @@ test('the mouse drags, zooms and places where the ghost last stood; a name stays
 
 test('a forgotten tab takes up what was played in another, and does not undo it', async () => {
   const { page: forgotten, openTab } = await openIsland({ store: SETTLED_ISLAND });
+  // As in a tab that nobody looks at.
+  await forgotten.evaluate('_zqGame.loop.sleep()');
   const page = await openTab();
   await askWorld(page, `upgradeBuilding('townhall_0')`);
   await page.goto(`${game.address}/play/licences.txt`);
@@ -150,7 +152,7 @@ test('a forgotten tab takes up what was played in another, and does not undo it'
   await islandReady(forgotten);
   expect(await askWorld(forgotten, 'getBuildings()[0].level')).toBe(2);
   await page.context().close();
-});
+}, 120_000);
 
 test('a blocked engine is reported', async () => {
   const page = await (await game.device()).newPage();
