@@ -70,7 +70,7 @@ async function upgradeWell(world: Frame): Promise<void> {
   await world.locator('#bld-upgrade .close').click();
 }
 
-test('more coins than the treasury holds survive a first and a second visit, and a reload inside the world', async () => {
+test('more coins than the treasury holds survive a first and a second visit, and a new day and a reload inside the world', async () => {
   await startWith(20_000, kingdom(WELL));
   let world = await enter();
   expect(await gold(world)).toBe(20_000);
@@ -83,15 +83,22 @@ test('more coins than the treasury holds survive a first and a second visit, and
   world = await enter();
   await expect.poll(() => gold(world)).toBe(640);
   await world.evaluate('__econ.grantGold(7)');
+  // The app wakes up in the world on another day, and the day's bonus is paid.
+  await page.evaluate(
+    `state.lastLogin = '', document.dispatchEvent(new Event('visibilitychange'))`,
+  );
+  const withBonus = Number(await stored('zq_shared_coins'));
+  expect(withBonus).toBeGreaterThan(647);
+  await expect.poll(() => gold(world)).toBe(withBonus);
   await page.reload();
   await firstScreen(page);
-  expect(await coins()).toBe(647);
+  expect(await coins()).toBe(withBonus);
 
   world = await enter();
   await restored(world);
   expect(
     await world.evaluate('[__adv.RES.gold, __upgrades.list[0].level, __adv.state.questIdx]'),
-  ).toEqual([647, 2, 9]);
+  ).toEqual([withBonus, 2, 9]);
 });
 
 test('a visit of one moment changes nothing, and the hidden world earns nothing', async () => {
@@ -121,7 +128,7 @@ test('a visit of one moment changes nothing, and the hidden world earns nothing'
   expect(await stored('zq_shared_coins')).toBe('512');
 });
 
-test('the opening gold is given once, and the back button costs no coin', async () => {
+test('the opening gold is given once, and neither the back button nor a sleeping tab costs a coin', async () => {
   await startWith(30);
   let world = await enter();
   expect(await gold(world)).toBe(200);
@@ -131,8 +138,11 @@ test('the opening gold is given once, and the back button costs no coin', async 
   await firstScreen(page);
   expect(await coins()).toBe(45);
 
+  // A page that sleeps is not told what the world of another tab wins.
+  await page.evaluate(`localStorage.zq_shared_coins = 60,
+    document.dispatchEvent(new Event('visibilitychange', { bubbles: true }))`);
   world = await enter();
-  expect(await gold(world)).toBe(45);
+  expect(await gold(world)).toBe(60);
 });
 
 test('a tab left behind overwrites neither kingdom nor coins; a logout takes the coins along and leaves the kingdom', async () => {

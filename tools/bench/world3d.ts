@@ -109,7 +109,7 @@ async function benchFrame(
 }
 
 async function overviewCalls(page: Page): Promise<BenchRow> {
-  await page.evaluate('__dbg.frame(22, -1, 21)');
+  await page.evaluate('__dbg.frame(22, 9, 35)');
   await framesPass(page, 5);
   const value = String(await page.evaluate('__dbg.info.calls'));
   return {

@@ -46,6 +46,13 @@ export function storeRecord(): void {
   if (stored && state.name) removeStored(LOGGED_OUT_KEY);
 }
 
+/** For what changes the balance unasked. While the 3D world is open, the balance lies in the pool. */
+export function withCurrentCoins(change: () => void): void {
+  if (run._e3dActive) state.money = readCoinPool() ?? state.money;
+  change();
+  if (run._e3dActive) writeCoinPool(state.money);
+}
+
 /** Whether another tab has written or removed the record. */
 export const isChangedElsewhere = (): boolean => !hasLeft && readStored(SAVE_KEY) !== knownText;
 

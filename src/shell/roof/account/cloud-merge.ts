@@ -1,12 +1,10 @@
 import type { GuestSave } from '../../../../contract/sync-messages';
-import { readCoinPool, writeCoinPool } from '../../../shared/coin-pool';
 import { layOver } from '../../../shared/lay-over';
 import { isRecord } from '../../../shared/stored';
 import { within } from '../../../shared/within';
 import { keepMentor } from '../../ground/state/keep-mentor';
 import { state, tableMastery } from '../../ground/state/player-state';
-import { run } from '../../ground/state/run-variables';
-import { storeRecord } from '../../ground/state/save';
+import { storeRecord, withCurrentCoins } from '../../ground/state/save';
 import { mendRecord } from '../../ground/state/stored-record';
 import { view } from '../../ground/view';
 import { attempt } from '../start/attempt';
@@ -30,17 +28,17 @@ export function loadCloudSave(take = takeCloudSave): Promise<void> {
 export function takeCloudSave(...[cloudState, cloudMastery]: CloudAnswer): void {
   if (!cloudState) return;
   const { playerCode, guestSaves } = state;
-  if (run._e3dActive) state.money = readCoinPool() ?? state.money;
-  // A record that could not be read is behind any other, even one without a right answer.
-  if (!state.name) {
-    layOver(state, cloudState);
-    layOver(tableMastery, cloudMastery ?? {});
-  }
-  view.DB?.merge(state, tableMastery, cloudState, cloudMastery);
-  rememberGuestSaves(guestSaves, cloudState.guestSaves);
-  mendRecord(state);
-  keepMentor();
-  if (run._e3dActive) writeCoinPool(state.money);
+  withCurrentCoins(() => {
+    // A record that could not be read is behind any other, even one without a right answer.
+    if (!state.name) {
+      layOver(state, cloudState);
+      layOver(tableMastery, cloudMastery ?? {});
+    }
+    view.DB?.merge(state, tableMastery, cloudState, cloudMastery);
+    rememberGuestSaves(guestSaves, cloudState.guestSaves);
+    mendRecord(state);
+    keepMentor();
+  });
   storeRecord();
   showPlayerAnew(state.playerCode !== playerCode);
 }

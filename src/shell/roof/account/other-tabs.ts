@@ -21,7 +21,14 @@ export function followOtherTabs(): void {
     if (key === COIN_POOL) followCoins();
   });
   // A page that slept has heard of nothing. It catches up before anybody else learns that it is back.
-  window.addEventListener('visibilitychange', followStore, { capture: true });
+  let poolAtLeaving: number | null = null;
+  const catchUp = () => {
+    followStore();
+    if (!document.hidden && readCoinPool() !== poolAtLeaving) followCoins();
+  };
+  window.addEventListener('visibilitychange', catchUp, { capture: true });
+  // This one hears of it last, when the page has saved.
+  window.addEventListener('visibilitychange', () => (poolAtLeaving = readCoinPool()));
   window.addEventListener('pageshow', ({ persisted }) => {
     if (!persisted) return;
     followStore();

@@ -2,6 +2,7 @@ import { initTableMastery } from '../../../practice/skill/fact-mastery';
 import { checkDailyLogin } from '../../../rewards/daily-login/daily-login';
 import { checkWeeklyReset } from '../../../rewards/weekly';
 import { showScreen } from '../../ground/screens/show-screen';
+import { withCurrentCoins } from '../../ground/state/save';
 import { renderWorldMap } from '../world-map/world-map';
 
 /** Every way into the game ends on the world map. */
@@ -14,5 +15,6 @@ export function openWorldMap(): void {
 /** Begins a new week where one has begun, then counts today's visit. */
 export function countVisit(): void {
   checkWeeklyReset();
-  checkDailyLogin();
+  // An app that was left in the 3D world wakes up there on the next day.
+  withCurrentCoins(checkDailyLogin);
 }

@@ -5,6 +5,7 @@ import { isShown } from '../../engine/visibility';
 import { WORKERS } from '../actors/workers';
 import { RES } from '../wallet';
 import { placedBuildings } from './kingdom';
+import { padIsOpen } from './sleeping-buildings';
 import {
   type FoodBalance,
   foodBalance,
@@ -40,7 +41,8 @@ function readout({ folk, income, upkeep, net }: FoodBalance) {
 /** It changes no resource and bars nothing: it is a readout and a warning. */
 function econTick(): void {
   const balance = foodBalance(placedBuildings, WORKERS.length);
-  if (stepSpirits(spirits, balance.net)) {
+  // The warning comes again; a child at a sum is left in peace.
+  if (stepSpirits(spirits, balance.net) && !padIsOpen()) {
     roomPop('💔 The folk grow hungry — build a 🌾 farm or they will wander off.');
   }
   if (!panel().hidden) render(readout(balance), panel());
