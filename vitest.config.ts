@@ -16,10 +16,12 @@ export default defineConfig({
         test: {
           name: 'browser',
           include: ['test/browser/**/*.test.ts'],
-          testTimeout: 60_000,
+          testTimeout: 120_000,
           hookTimeout: 60_000,
-          // A busy machine can miss a moment that the test waits for.
-          retry: 1,
+          expect: { poll: { timeout: 30_000 } },
+          // A browser that draws without a graphics chip keeps two cores busy.
+          maxWorkers: '50%',
+          sequence: { groupOrder: 1 },
         },
       },
     ],

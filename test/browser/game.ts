@@ -89,5 +89,5 @@ export class TestGame {
 
 /** Waits until the splash has gone and a screen shows. */
 export const firstScreen = async (page: Page): Promise<void> => {
-  await page.locator('.screen.active').first().waitFor({ timeout: 15_000 });
+  await page.locator('.screen.active').first().waitFor();
 };
