@@ -10,7 +10,9 @@ import { cam, player, scene } from '../../engine/view-state';
 import { SPAWN, type WorldPoint } from '../../engine/world-layout';
 import { tween } from '../tween';
 
-export const heroAbilities = { canTeleport: false };
+/** A test driver may have put its own on the page. */
+export const heroAbilities = (window as { __heroAbilities?: { canTeleport: boolean } })
+  .__heroAbilities ?? { canTeleport: false };
 
 function teleportFlash({ x, z }: WorldPoint): void {
   const light = new MeshBasicMaterial({ color: 0xbfe0ff, transparent: true, depthWrite: false });

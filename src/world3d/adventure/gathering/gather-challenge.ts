@@ -26,6 +26,9 @@ const board = () => $('advq')!.querySelector<HTMLElement>('.board')!;
 /** What a right answer sets going opens challenges in turn, so it is handed in. */
 export function setUpChallenge(afterRightAnswer: typeof onRightAnswer): void {
   onRightAnswer = afterRightAnswer;
+  // The nine keys lie ready before the first problem.
+  openPad('count', advAnswer);
+  closePad();
   addEventListener('keydown', event => {
     const plain = !(event.ctrlKey || event.metaKey || event.altKey || event.repeat);
     if (plain && pressKey(event.key)) event.preventDefault();

@@ -5,6 +5,7 @@ import { takeTheWord } from '../guide-voice';
 import { NARRATIONS } from '../story-lines';
 import { subtitleChunks } from './subtitle-chunks';
 
+const BASE = 'audio/narration_tier';
 const CHUNK_MS = 3800;
 
 const clips = new Map<number, HTMLAudioElement>();
@@ -21,10 +22,12 @@ function showSubtitles([chunk, ...later]: string[]): void {
   chunkTimer = window.setTimeout(showSubtitles, CHUNK_MS, later);
 }
 
-function clipOf(id: number): HTMLAudioElement | undefined {
-  const narration = NARRATIONS[id - 1];
-  if (!narration || clips.has(id)) return clips.get(id);
-  const clip = Object.assign(makeClip(narration.file), { preload: 'auto' });
+const fileOf = (id: number) => NARRATIONS[id - 1]?.file ?? `${BASE}${id}.mp3`;
+
+function clipOf(id: number): HTMLAudioElement {
+  const made = clips.get(id);
+  if (made) return made;
+  const clip = Object.assign(makeClip(fileOf(id)), { preload: 'auto' });
   clip.addEventListener('playing', () => duckMusic(true));
   for (const silence of ['pause', 'error']) {
     clip.addEventListener(silence, () => clip === current && duckMusic(false));
@@ -36,25 +39,25 @@ function clipOf(id: number): HTMLAudioElement | undefined {
 
 /** Tells each region's lesson once a visit, with subtitles and the music lowered. */
 export const SectorAudio = {
-  base: 'audio/narration_tier',
+  base: BASE,
   tracks: Object.fromEntries(NARRATIONS.map(({ file }, i) => [i + 1, file])),
   get played(): number[] {
     return [...played];
   },
-  preload: clipOf,
+  preload: (id: number) => (NARRATIONS[id - 1] ? clipOf(id) : null),
   preloadAll(): void {
     for (let id = 1; id <= NARRATIONS.length; id++) clipOf(id);
   },
   /** Answers the recording's address, or null when it is not played. */
   enter(id: number, options: { force?: boolean } = {}): string | null {
-    const narration = NARRATIONS[id - 1];
-    if (!narration || (played.has(id) && !options.force)) return null;
+    if (played.has(id) && !options.force) return null;
     played.add(id);
-    showSubtitles(subtitleChunks(narration.text));
-    current = clipOf(id)!;
+    const text = NARRATIONS[id - 1]?.text;
+    showSubtitles(text ? subtitleChunks(text) : []);
+    current = clipOf(id);
     current.currentTime = 0;
     takeTheWord(current, true);
-    return narration.file;
+    return fileOf(id);
   },
   stop(): void {
     if (current) pauseClip(current);
