@@ -71,7 +71,8 @@ test('a build that is too old meets a wall, and no key leads behind it', async (
 });
 
 test('a set that crashes while it loads leaves the player on the shipped files, until they fetch a sound one', async () => {
-  await publish(script => script.replace(/;/, ';throw new Error("broken release");'));
+  // In the script's very last step, when all its names are on the window.
+  await publish(script => script.replace('addEventListener("DOMContentLoaded"', 'broken(0'));
   const page = await game.visit({ player: PLAYERS.middle });
   await firstScreen(page);
   await page.waitForEvent('load', { timeout: 20_000 });

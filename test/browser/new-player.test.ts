@@ -43,6 +43,24 @@ test('a new player gets from the splash to the world map by keyboard, and is sti
   expect(await page.locator('#wm-greeting').textContent()).toBe('WELCOME, ÅSA');
 });
 
+test('a child who taps everything twice sees the code, and has no digit typed for the first sum', async () => {
+  const page = await game.visit({ touch: true, sparePaint: true, store: { zq_wpb: '0' } });
+  await firstScreen(page);
+  await page.locator('#web-preview-banner').waitFor();
+  // What the second tap would meet is looked up at once: a busy machine could not tap in time.
+  await page.evaluate(`window.met = []; addEventListener('click', ({ clientX, clientY }) =>
+    met.push(document.elementFromPoint(clientX, clientY).className))`);
+  await page.locator('#start-btn').tap();
+  await page.locator('#code-intro-ok').tap();
+  await page.evaluate("applyGradeCurriculum('2'), state.lastLogin = new Date().toDateString()");
+  await page.evaluate("enterWorld('village')");
+  await page.locator('#screen-tutorial').getByText('SKIP').tap();
+  await page.locator('#help-btn-game').dispatchEvent('click');
+  await page.locator('#help-panel').getByText('GOT IT').tap();
+  expect(await page.evaluate("met.filter(name => name === 'tap-shield').length")).toBe(4);
+  await page.context().close();
+});
+
 test('the same player goes on with another device by player code', async () => {
   const first = await game.visit({ player: PLAYERS.middle });
   await firstScreen(first);
