@@ -135,12 +135,11 @@ test('a tap opens a building without buying anything; torn down, it pays back ha
 
 test('an anomaly is driven off with the weakest pair of the cloud save, which learns of it; then the mind rests', async () => {
   const [sync, secret] = [`${game.address}/api/sync.php`, LOCAL_APP_SECRET];
-  const weakAfter = (n: number) => ({
-    state: { name: 'Ada', money: 31, cognitiveWeaknesses: { '0.45+0.67': { n } } },
+  const saveWith = (pair: object) => ({
+    state: { name: 'Ada', money: 31, cognitiveWeaknesses: { '0.45+0.67': pair } },
     mastery: { '6x7': 3 },
   });
-  const saved = weakAfter(2);
-  Object.assign(saved.state.cognitiveWeaknesses['0.45+0.67'], { failCount: 2 });
+  const saved = saveWith({ failCount: 2, n: 2 });
   await fetch(sync, {
     method: 'POST',
     headers: { 'Content-Type': 'application/json', 'X-App-Secret': secret },
@@ -167,7 +166,7 @@ test('an anomaly is driven off with the weakest pair of the cloud save, which le
   ).toEqual([false, 'breather', 4]);
   await expect
     .poll(async () => (await fetch(`${sync}?key=adas-phone&secret=${secret}`)).json(), PATIENT)
-    .toMatchObject(weakAfter(4));
+    .toMatchObject(saveWith({ n: 4 }));
 
   // With room for five coins, the prize for a quick answer says five.
   await page.evaluate(`__adv.gold(995), Cognitive._resetBreather(), __ltr.show(47, 38),
