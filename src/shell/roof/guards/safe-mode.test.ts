@@ -91,3 +91,11 @@ test('an overlay open for too long is closed and taken away; its age starts anew
   expect(panel.isConnected).toBe(false);
   expect(closed).toHaveBeenCalledOnce();
 });
+
+test('a stall of the 3D world is no freeze of the main view', async () => {
+  const SafeMode = await start();
+  view._e3dActive = true;
+  beatAfter(9000, SafeMode);
+  view._e3dActive = false;
+  expect(localStorage.getItem('zq_anr_count')).toBeNull();
+});

@@ -67,7 +67,8 @@ function _heartbeat(): void {
   const now = Date.now();
   const gapMs = now - lastBeat;
   lastBeat = now;
-  if (gapMs > ANR_DETECT_MS) countFreeze(gapMs);
+  // The 3D world runs on this page's thread, and safe mode would take none of its load away.
+  if (gapMs > ANR_DETECT_MS && !view._e3dActive) countFreeze(gapMs);
 }
 
 function countFreeze(gapMs: number): void {

@@ -89,7 +89,7 @@ const PLACES = [
     file: 'welcome-tall.webp',
     width: 800,
     backdrop: daySky(),
-    quality: 74,
+    quality: 58,
     shot: village(
       960,
       1120,
