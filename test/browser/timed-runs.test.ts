@@ -126,7 +126,9 @@ test.each([
 );
 
 test('at leisure, in a world without tabs, sage, mentor and achievement keep off the sum', async () => {
-  const faults = await arrive({ size: SMALL }, 'division', 'divide');
+  // A first visit would bring the question about a rating, and the mentor waits for that.
+  const store = { zq_visited_division: '1' };
+  const faults = await arrive({ size: SMALL, store }, 'division', 'divide');
   await page.evaluate(`enterWorld('division')`);
   await miss();
   await page.locator('#advisor-box').waitFor();
