@@ -26,7 +26,7 @@ export const isTyping = (): boolean =>
 /** While a board or a panel is open, Tab and the space bar reach its buttons as on any page. */
 const isAnswering = (): boolean =>
   document.querySelector(
-    '#advq.open, #ltrq.open, #room.open, #page.open, #intro:not(.hide), .plate:not([hidden], #page, #vill-stat)',
+    '#advq.open, #ltrq.open, #room.open, #page.open, #bld-upgrade.show, #intro:not(.hide), .plate:not([hidden], #page, #bld-upgrade, #vill-stat)',
   ) !== null;
 
 const held = (letter: string, arrow: string): number =>

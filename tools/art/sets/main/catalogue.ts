@@ -89,7 +89,7 @@ const PLACES = [
     file: 'welcome-tall.webp',
     width: 800,
     backdrop: daySky(),
-    quality: 58,
+    quality: 50,
     shot: village(
       960,
       1120,
