@@ -102,8 +102,15 @@ test('a site becomes a house, which a right answer inside wakes while its twin s
   await page.evaluate(`__adv.ctxProbe(${MEADOW.x}, ${MEADOW.z + 4.5})`);
   expect(await textOf(page, 'btn-act')).toContain('ENTER');
   await page.tap('#btn-act');
+  // With the clock hurried, the next toast can take this one's place between two looks.
+  await page.evaluate(`{
+    const toast = document.getElementById('room-pop');
+    window.toasts = [];
+    new MutationObserver(changes => toasts.push(...changes.map(({ addedNodes }) => addedNodes[0]?.data)))
+      .observe(toast, { childList: true });
+  }`);
   await tapAnswer(page, await readAnswer(page));
-  await page.getByText('Memory 1 / 14 recovered').waitFor();
+  await expect.poll(() => page.evaluate('toasts')).toContain('📜 Memory 1 / 14 recovered');
   expect(await page.evaluate(brightness)).toEqual([0.55, 1]);
 });
 
