@@ -1,8 +1,8 @@
-import { updateCamera } from '../engine/cameras/map-camera';
 import { cineMoment } from '../engine/cinematic-beat';
 import { cam } from '../engine/view-state';
 import type { QuestBeat } from './adventure-state';
-import { easeOut, tween } from './tween';
+import { borrowZoom } from './borrowed-zoom';
+import { easeOut } from './tween';
 
 export const FANFARE = 'audio/stinger_fanfare.mp3';
 
@@ -12,14 +12,6 @@ const ZOOM_BACK_MS = 900;
 export function afterBeat(step: () => void): void {
   if (cam.cineActive) requestAnimationFrame(() => afterBeat(step));
   else step();
-}
-
-function zoomBackTo(viewSize: number): void {
-  const from = cam.viewSize;
-  tween(ZOOM_BACK_MS, k => {
-    cam.viewSize = from + (viewSize - from) * easeOut(k);
-    updateCamera();
-  });
 }
 
 /**
@@ -33,7 +25,7 @@ export function playStoryBeat(
   radius = 0,
 ): void {
   const [tx, tz] = beat.at ?? [x, z];
-  const { viewSize, cineActive: followsAnother } = cam;
+  const giveZoomBack = borrowZoom();
   cineMoment({
     t1: beat.title,
     t2: beat.subtitle,
@@ -45,5 +37,8 @@ export function playStoryBeat(
     sfx: 'build',
     stinger: FANFARE,
   });
-  if (!followsAnother) afterBeat(() => zoomBackTo(viewSize));
+  afterBeat(() => {
+    const from = cam.viewSize;
+    giveZoomBack(ZOOM_BACK_MS, (k, home) => from + (home - from) * easeOut(k));
+  });
 }

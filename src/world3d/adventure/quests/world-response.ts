@@ -1,5 +1,5 @@
 /** The land answers to learning: a wave of light runs out from the hero, and flowers follow it. */
-import { updateCamera } from '../../engine/cameras/map-camera';
+
 import { discard } from '../../engine/engine-switch';
 import { makeGroundRing } from '../../engine/ground-ring';
 import { Glow } from '../../engine/light-pool';
@@ -7,13 +7,12 @@ import { sfx } from '../../engine/sound/effects';
 import { bgm } from '../../engine/sound/music';
 import { terrainH } from '../../engine/terrain-height';
 import { cam, player, scene } from '../../engine/view-state';
+import { borrowZoom, zoomIsBorrowed } from '../borrowed-zoom';
 import { discReveal } from '../exploration/discovery-grid';
 import { tell } from '../guide-voice';
 import { FANFARE } from '../story-beat';
 import { tween } from '../tween';
 import { popFlower } from './flowers';
-
-let pushingIn = false;
 
 function spreadLight(x: number, z: number): void {
   const ring = makeGroundRing({
@@ -56,17 +55,10 @@ function sowWaves(x: number, z: number): void {
   }
 }
 
-/** One push at a time, and none against a beat: each would take the other's zoom for its start. */
+/** One push at a time, and none against a beat. */
 function pushInAndBack(): void {
-  if (pushingIn || cam.cineActive) return;
-  pushingIn = true;
-  const { viewSize } = cam;
-  const push = (k: number) => {
-    if (cam.cineActive) return;
-    cam.viewSize = viewSize * (1 - 0.12 * Math.sin(k * Math.PI));
-    updateCamera();
-  };
-  tween(2800, push, () => (pushingIn = false));
+  if (zoomIsBorrowed() || cam.cineActive) return;
+  borrowZoom()(2800, (k, home) => home * (1 - 0.12 * Math.sin(k * Math.PI)));
 }
 
 export function worldResponse(line?: string): void {
