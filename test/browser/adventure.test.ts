@@ -9,6 +9,7 @@ import {
   raiseByTaps,
   readAnswer,
   tapAnswer,
+  textOf,
   walkToChallenge,
 } from './adventure-player';
 import { TestGame } from './game';
@@ -64,7 +65,8 @@ test('a new child is led from the first words to a raised Town Center, by taps a
   await shows('qc-now', 'Tap the ground to place it');
   await raiseByTaps(page);
   await shows('cine-t1', 'A Settlement is Born');
-  await shows('advbanner', 'A family needs a roof');
+  // A tap that missed the ring may have sent the hero to a tree, whose sum then hides the banner.
+  await expect.poll(() => textOf(page, 'advbanner')).toContain('A family needs a roof');
   const left = { wood: gathered.wood! - 10, food: gathered.food! - 6 };
   expect(await wallet()).toMatchObject(left);
   await beatIsOver();
