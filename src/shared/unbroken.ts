@@ -2,4 +2,4 @@
 export const unbroken = (text: string): string =>
   text
     .replace(/([\d)²³?x°]) ([×÷+−=]) (?=[\d(?x√])/g, '$1\u00a0$2\u00a0')
-    .replace(/(\d) (?=(?:k?m|cm|k?g|m?L|ft)\b)/g, '$1\u00a0');
+    .replace(/(\d) (?=(?:k?m|cm|k?g|m?L|ft|min)\b)/g, '$1\u00a0');

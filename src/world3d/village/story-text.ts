@@ -1,4 +1,5 @@
 import { html } from 'lit-html';
+import { unbroken } from '../../shared/unbroken';
 
 /** A story with its numbers in bold, for the child to find them again. A fraction or a sum is one piece. */
 export const withBoldNumbers = (story: string) =>
@@ -13,5 +14,6 @@ export interface Remark {
 }
 
 export function showRemark(line: HTMLElement | null, remark: Remark | undefined): void {
-  if (line) Object.assign(line, { className: remark?.tone ?? '', textContent: remark?.text ?? '' });
+  const { tone = '', text = '' } = remark ?? {};
+  if (line) Object.assign(line, { className: tone, textContent: unbroken(text) });
 }

@@ -20,10 +20,11 @@ const repeat = <T>(times: number, make: (index: number) => T) =>
 const digits = (number: number) =>
   [...String(number)].map(digit => html`<span class="d${digit}">${digit}</span>`);
 
+/** The note says what is asked for, so it stands under the question mark. */
 const equation = (a: number, sign: string, b: number, note?: string) =>
-  html`<p class="equation">${digits(a)} <i>${sign}</i> ${digits(b)} <i>= ?</i>${
+  html`<p class="equation">${digits(a)} <i>${sign}</i> ${digits(b)} <i>= <span>?${
     note ? html` <small>${note}</small>` : nothing
-  }</p>`;
+  }</span></i></p>`;
 
 /** The last `taken` things are crossed out. */
 const heap = (thing: string, count: number, taken = 0) =>

@@ -30,7 +30,7 @@ export function rightAnswer(record: ChallengeRecord): void {
     record.deliver();
     return;
   }
-  payLoot(record);
+  const loot = payLoot(record);
   grantAvatarPoints(record.count);
   masterSectorTick();
   gain('knowledge', 1);
@@ -38,7 +38,9 @@ export function rightAnswer(record: ChallengeRecord): void {
   const felled = useUp(record);
   checkKnowledgeUnlocks();
   const questMet = advCheck() ? PLACE_IT : undefined;
-  tellLoot(record, cam.cineActive ? undefined : (questMet ?? bonus ?? felled));
+  // There is one toast, so the loot shares it with the most pressing piece of news.
+  const news = cam.cineActive ? undefined : (questMet ?? bonus ?? felled);
+  roomPop(news ? `${loot}\n${news}` : loot);
 }
 
 function cheer(): void {
@@ -47,9 +49,11 @@ function cheer(): void {
   buzz(30);
 }
 
-function payGoldBonus(coins: number): number {
-  coinFly(RMETA.gold.emo, $(RMETA.gold.hud), 2);
-  return grantGold(coins);
+/** Answers how much found room in the treasury. */
+function payGold(coins: number, flying = 2): number {
+  const paid = grantGold(coins);
+  if (paid > 0) coinFly(RMETA.gold.emo, $(RMETA.gold.hud), flying);
+  return paid;
 }
 
 function countStreak(): News {
@@ -57,17 +61,21 @@ function countStreak(): News {
   const streak = ++flow._combo;
   if (streak >= 2) comboPop(streak);
   if (streak % BONUS_EVERY !== 0) return;
-  const paid = payGoldBonus(streak);
+  const paid = payGold(streak);
   return paid > 0 ? `✦ Combo ×${streak} — +${paid} bonus gold!` : undefined;
 }
 
-function payLoot({ kind, count }: ChallengeRecord): void {
-  coinFly(RMETA[kind].emo, $(RMETA[kind].hud), 3);
-  if (kind === 'gold') grantGold(count);
-  else {
-    gain(kind, count);
-    payGoldBonus(count);
+/** Answers what to tell of it. */
+function payLoot({ kind, count }: ChallengeRecord): string {
+  const { emo, hud } = RMETA[kind];
+  if (kind === 'gold') {
+    const paid = payGold(count, 3);
+    return paid > 0 ? `+${paid} ${emo}` : 'The treasury is full.';
   }
+  coinFly(emo, $(hud), 3);
+  gain(kind, count);
+  payGold(count);
+  return `+${count} ${emo}`;
 }
 
 function praise({ kind }: ChallengeRecord): void {
@@ -80,10 +88,4 @@ function useUp(record: ChallengeRecord): News {
   const node = gatherNodes.find(each => each === record);
   if (node) spendNode(node);
   return node?.choppedDown ? '🪵 Felled — tap the stump to replant' : undefined;
-}
-
-/** There is one toast, so the loot shares it with the most pressing piece of news. */
-function tellLoot({ kind, count }: ChallengeRecord, news: News): void {
-  const loot = `+${count} ${RMETA[kind].emo}`;
-  roomPop(news ? `${loot}\n${news}` : loot);
 }

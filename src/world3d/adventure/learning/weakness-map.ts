@@ -45,9 +45,12 @@ export function logAttempt(
   return record;
 }
 
-/** The pad has room for four digits and shows two places. */
+/**
+ * The pad has room for four digits and shows two places. A pair of single digits was
+ * never a sum: a comparison of fractions is kept under its two denominators.
+ */
 function fitsThePad([a, b]: [number, number]): boolean {
-  if (Number.isInteger(a) && Number.isInteger(b)) return a + b < 10_000;
+  if (Number.isInteger(a) && Number.isInteger(b)) return Math.max(a, b) > 9 && a + b < 10_000;
   return a + b < 100 && [a, b].every(value => Number(value.toFixed(2)) === value);
 }
 

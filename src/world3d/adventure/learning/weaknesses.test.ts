@@ -18,18 +18,24 @@ test('misses and slow answers make a pair weak, whichever number came first', ()
   expect(weakestPairOf(map)).toEqual([0.45, 0.67]);
 });
 
-test('of a foreign map only sound, further records count, and only pairs that fit the pad are posed', () => {
-  const map = { '1+2': entry(5, 1), '3+4': entry(5) };
+test('of a foreign map only sound, further records count, and only sums that fit the pad are posed', () => {
+  const map = { '11+2': entry(5, 1), '3+14': entry(5) };
   takeFurther(map, {
-    '1+2': entry(5, 9),
-    '3+4': entry(6),
+    '11+2': entry(5, 9),
+    '3+14': entry(6),
+    '4+5': entry(1, 9),
     '9000+9000': entry(1, 9),
     'a+b': entry(1, 9),
     '5+6': null,
   });
 
-  expect(map).toEqual({ '1+2': entry(5, 1), '3+4': entry(6), '9000+9000': entry(1, 9) });
-  expect(weakestPairOf(map)).toEqual([1, 2]);
+  expect(map).toEqual({
+    '11+2': entry(5, 1),
+    '3+14': entry(6),
+    '4+5': entry(1, 9),
+    '9000+9000': entry(1, 9),
+  });
+  expect(weakestPairOf(map)).toEqual([11, 2]);
 });
 
 function cloudWith(load: () => Promise<unknown>, key = 'device-1') {
