@@ -1,7 +1,12 @@
-import { BoxGeometry, type BufferGeometry, type Group, type Object3D, SphereGeometry } from 'three';
+import {
+  BoxGeometry,
+  BufferAttribute,
+  type BufferGeometry,
+  type Group,
+  type Object3D,
+} from 'three';
 import { type GroundRing, makeGroundRing, type RingLook } from '../../engine/ground-ring';
 import { partOf } from '../../engine/land/instances';
-import { makeTree } from '../../engine/land/small-tree';
 import { terrainH } from '../../engine/terrain-height';
 import { addPlot, loadFitted } from '../scenery/plots';
 import type { Gate } from './geese-swans';
@@ -14,6 +19,7 @@ export interface Marker {
 const GATE_RING = { inner: 1.7, outer: 2.1, color: 0xffe07a, opacity: 0.75 };
 /** The usual pale gold would not show on it. */
 const ON_MILK = { lift: 0.34, color: 0xffb81f };
+const RIVER_LENGTH = 66;
 const HUT_RING = { inner: 2, outer: 2.4, color: 0xff8d8d, opacity: 0.7 };
 
 /** The road runs over hills: bends a shape that lies round a marker to their slope. */
@@ -43,34 +49,39 @@ function furnishStove(group: Group): void {
 }
 
 function furnishTree(group: Group): void {
-  const tree = makeTree();
-  tree.scale.setScalar(4);
-  group.add(tree);
-  for (let i = 0; i < 5; i++) {
-    // Far enough out to hang on the crown and not in it.
-    const apple = new SphereGeometry(0.3, 12, 8).translate(2.55, 0, 0).rotateY(-1.3 * i);
-    group.add(partOf(apple, 4.2 + 0.5 * Math.sin(i), { color: 0xd83a2a, roughness: 0.5 }));
-  }
+  loadFitted({ glb: 'tree_apple.glb', foot: 3, height: 6.4 }, model => group.add(model));
 }
 
-/** A slab that winds across the road and thins out at both ends, as a stream does. */
-function windingSlab(width: number, height: number, length: number): BufferGeometry {
-  const slab = new BoxGeometry(width, height, length, 2, 1, 40);
+/**
+ * A slab that winds across the road, between the trees of the fields. It has no end to be
+ * seen: it fades into the grass far off on both sides.
+ */
+function windingSlab(width: number, height: number): BufferGeometry {
+  const slab = new BoxGeometry(width, height, RIVER_LENGTH, 12, 1, 90);
   const points = slab.getAttribute('position');
+  const colours = new Float32Array(4 * points.count);
   for (let i = 0; i < points.count; i++) {
-    const z = points.getZ(i);
-    const breadth = Math.max(0, 1 - ((2 * z) / length) ** 2) ** 0.6;
-    points.setX(i, points.getX(i) * breadth + 0.9 * Math.sin(0.6 * z));
+    const [x, z] = [points.getX(i), points.getZ(i)];
+    const breadth = 1 + 0.12 * Math.sin(0.7 * z) + 0.06 * Math.sin(1.9 * z);
+    points.setX(i, x * breadth + 1.8 * Math.sin(0.19 * z) + 0.5 * Math.sin(0.43 * z + 1));
+    const current = 0.86 + 0.14 * Math.sin(4 * x + 2 * Math.sin(0.45 * z) + 0.3 * z);
+    const seen = Math.min(1, (RIVER_LENGTH / 2 - Math.abs(z)) / 9);
+    colours.set([current, current, 0.5 + current / 2, seen], 4 * i);
   }
-  return slab;
+  return slab.setAttribute('color', new BufferAttribute(colours, 4));
 }
 
 function furnishRiver(group: Group): void {
-  const milk = { color: 0xeaf2ff, emissive: 0xb8b2a4, roughness: 0.3, metalness: 0.1 };
+  const fading = { vertexColors: true, transparent: true };
+  const milk = { color: 0xf6f3ea, emissive: 0x3a3a3c, roughness: 0.3, ...fading };
   group.add(
-    partOf(drape(windingSlab(3.2, 0.3, 16), group), 0.1, milk),
     // Its banks are of kissel.
-    partOf(drape(windingSlab(4.4, 0.3, 17.4), group), 0.04, { color: 0xe0588a, roughness: 0.4 }),
+    partOf(drape(windingSlab(4.1, 0.3), group), 0.04, {
+      color: 0xc9607c,
+      roughness: 0.4,
+      ...fading,
+    }),
+    partOf(drape(windingSlab(3.2, 0.3), group), 0.1, milk),
   );
 }
 

@@ -3,6 +3,7 @@ import { reeds, wildflowers } from '../../flat/land/cards';
 import { dirt, grass, moss, rock, sand } from '../../flat/land/grounds';
 import { heightmap, splatmap } from '../../flat/land/maps';
 import { sky } from '../../flat/land/sky';
+import { appleTree } from '../../nature/apple-tree';
 import { aetherDeposit, goldDeposit, stoneDeposit } from '../../nature/deposits';
 import { broadTree, forestBirch, kalina, rowan, sacredBirch, willow } from '../../nature/groves';
 import { mushrooms } from '../../nature/mushrooms';
@@ -27,6 +28,7 @@ const THINGS: Row[] = [
   ['sacred_birch_opt', 'nature/groves.ts', sacredBirch, 3600],
   ['tree_rowan_berry_opt', 'nature/groves.ts', rowan, 2400],
   ['tree_willow_opt', 'nature/groves.ts', willow, 1800],
+  ['tree_apple', 'nature/apple-tree.ts', appleTree, 3000],
   ['bush_kalina_opt', 'nature/groves.ts', kalina, 1500],
   ['mushrooms_opt', 'nature/mushrooms.ts', mushrooms, 800],
   ['swan_opt', 'nature/swan.ts', swan, 1500],
