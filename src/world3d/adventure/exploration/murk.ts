@@ -8,6 +8,7 @@ import {
   PlaneGeometry,
   SRGBColorSpace,
 } from 'three';
+import { patchShader } from '../../engine/land/shader-patch';
 import { scene } from '../../engine/view-state';
 import { groundSize } from '../../engine/world-layout';
 import { DN, discovery, murkOpacity } from './discovery-grid';
@@ -29,17 +30,35 @@ export function paintMurk(opacityOfHidden = murkOpacity): void {
   discovery.murkDirty = false;
 }
 
+const FROM_EYE = 'varying vec3 vFromEye;';
+
+const mist = new MeshBasicMaterial({
+  map: texture,
+  transparent: true,
+  side: DoubleSide,
+  forceSinglePass: true,
+  depthWrite: false,
+  fog: false,
+});
+
+// Seen from the side, as the hero sees it, a flat sheet would draw a line across the horizon.
+patchShader(mist, {
+  name: 'murk',
+  uniforms: {},
+  vertex: {
+    head: FROM_EYE,
+    begin_vertex: 'vFromEye = (modelMatrix * vec4(position, 1.0)).xyz - cameraPosition;',
+  },
+  fragment: {
+    head: FROM_EYE,
+    map_fragment: 'diffuseColor.a *= smoothstep(0.06, 0.3, abs(normalize(vFromEye).y));',
+  },
+});
+
 export const murkMesh = new Mesh(
   // Turned this way, the picture's first row lies in the north, as the grid's does.
   new PlaneGeometry(groundSize, groundSize).rotateX(Math.PI / 2),
-  new MeshBasicMaterial({
-    map: texture,
-    transparent: true,
-    side: DoubleSide,
-    forceSinglePass: true,
-    depthWrite: false,
-    fog: false,
-  }),
+  mist,
 );
 
 export function buildMurk(): void {
