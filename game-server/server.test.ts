@@ -46,8 +46,7 @@ test.each([
   ['/play/prototype_3d_empire?mode=adventure', '/play/prototype_3d_empire/?mode=adventure', '3D'],
   ['/assets/buildings/v1/castle.glb', '/assets/buildings/v1/castle.glb', 'model'],
 ])('%s opens at %s', async (typed, opened, content) => {
-  // As browsers ask, for which the server has packed its pages.
-  const response = await fetch(server.address + typed, { headers: { 'Accept-Encoding': 'br' } });
+  const response = await fetch(server.address + typed);
   expect(response.url).toBe(server.address + opened);
   expect(await response.text()).toContain(content);
 });

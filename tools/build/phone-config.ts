@@ -31,6 +31,7 @@ export function describePhoneApp(
       name => name.startsWith('@cap') && !leftOut.includes(name),
     ),
     plugins: {
+      // The plugin itself reads its app from the manifest, where `android-project.ts` writes it.
       AdMob: { appId: VITE_ADMOB_APP_ID },
       SocialLogin: { providers: { google: true, facebook: false, apple: false, twitter: false } },
     },
