@@ -17,6 +17,7 @@ let folder: string;
 beforeAll(async () => {
   folder = await mkdtemp(join(tmpdir(), 'calcarion-files-'));
   await write('app/index.html', '<title>Calcarion</title>');
+  await write('app/prototype_3d_empire/index.html', '<title>The 3D world</title>');
   await write('app/js/game.js', "var WEB_VERSION='6.4.0';old()");
   await write('app/js/empire-iso.js', 'city()');
   await write('app/style.css', 'body{color:“é”}');
@@ -39,11 +40,15 @@ async function write(name: string, text: string): Promise<void> {
 const fetchText = async (path: string) => (await fetch(server.address + path)).text();
 const sha256 = (text: string) => createHash('sha256').update(text).digest('hex');
 
-test('the game opens at the bare address, and an invitation keeps its code', async () => {
-  const response = await fetch(`${server.address}/?ref=ABC123`);
-  expect(response.url).toBe(`${server.address}/play/?ref=ABC123`);
-  expect(await response.text()).toContain('Calcarion');
-  expect(await fetchText('/assets/buildings/v1/castle.glb')).toBe('model');
+test.each([
+  ['/?ref=ABC123', '/play/?ref=ABC123', 'Calcarion'],
+  ['/play?ref=ABC123', '/play/?ref=ABC123', 'Calcarion'],
+  ['/play/prototype_3d_empire?mode=adventure', '/play/prototype_3d_empire/?mode=adventure', '3D'],
+  ['/assets/buildings/v1/castle.glb', '/assets/buildings/v1/castle.glb', 'model'],
+])('%s opens at %s', async (typed, opened, content) => {
+  const response = await fetch(server.address + typed);
+  expect(response.url).toBe(server.address + opened);
+  expect(await response.text()).toContain(content);
 });
 
 test('a newer live set is offered once it is whole, to updates alone', async () => {

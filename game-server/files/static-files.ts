@@ -13,6 +13,8 @@ export async function addStaticFiles(
   await app.register(fastifyStatic, {
     root: appFolder,
     prefix: '/play/',
+    // A page in a folder finds its files only from an address that ends in a slash.
+    redirect: true,
     preCompressed: true,
     cacheControl: false,
     setHeaders(reply, path) {

@@ -47,6 +47,9 @@ const PACKAGE_ID: string = env.VITE_PACKAGE_ID || 'com.calcarion.app';
 export const STORE_APP_URL = `market://details?id=${PACKAGE_ID}`;
 export const STORE_WEB_URL = `https://play.google.com/store/apps/details?id=${PACKAGE_ID}`;
 
+/** The client that the server's `GOOGLE_CLIENT_ID` names; without one, phone builds have no sign-in. */
+export const GOOGLE_CLIENT_ID: string = env.VITE_GOOGLE_CLIENT_ID || '';
+
 /** Units of the ad network, for phone builds. */
 export const ADMOB = {
   appId: env.VITE_ADMOB_APP_ID || '',

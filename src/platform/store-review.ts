@@ -1,12 +1,9 @@
+import type { InAppReviewPlugin } from '@capacitor-community/in-app-review';
 import { phonePlugin } from './phone-plugin';
-
-interface ReviewPlugin {
-  requestReview(): Promise<void>;
-}
 
 /** Answers whether the phone could be asked; whether it then shows anything is its own affair. */
 export function requestStoreReview(): boolean {
-  const asked = phonePlugin<ReviewPlugin>('InAppReview')?.requestReview?.();
+  const asked = phonePlugin<InAppReviewPlugin>('InAppReview')?.requestReview?.();
   asked?.catch(() => {
     // The player stays in the game, as after a closed review.
   });

@@ -94,6 +94,10 @@ test('the main view starts from the package alone', async () => {
   await firstScreen(page);
   await page.waitForFunction('globalThis.Arcade && globalThis.Avatar3D');
   expect(lacking).toEqual([]);
+
+  // This build names no Google client, so its phone project has no plugin for signing in.
+  await page.locator('#google-btn').click();
+  await page.getByText('made without Google Sign-In').waitFor();
 });
 
 test('the 3D world gets its models from the game server', async () => {

@@ -15,7 +15,10 @@ export const PAGE_SCRIPTS = {
 } as const;
 export type PageScript = keyof typeof PAGE_SCRIPTS;
 
-/** The game server reads the version of a live set out of the script's text, so it is written after minifying. */
+/**
+ * Of the shipped files. Those for installed apps get theirs from `build:live`: the web copy's own
+ * would not know the apps' server. The game server reads it out of the text, so it comes after minifying.
+ */
 export const WEB_VERSION = '6.4.0';
 const webVersionStamp = (version: string) => `var WEB_VERSION='${version}';`;
 

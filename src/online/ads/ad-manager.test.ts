@@ -112,3 +112,52 @@ test.each([
   await vi.advanceTimersByTimeAsync(60_000);
   expect(paid).toHaveBeenCalledExactlyOnceWith(amount);
 });
+
+test("the phone's plugin answers a show after each hiding, and a video once it is closed", async () => {
+  let isLoaded = false;
+  let close = () => {};
+  let earn = (_: { amount: number }) => {};
+  const removeListener = vi.fn();
+  const plugin = {
+    ...network,
+    // It keeps a hidden banner, and has no answer for whoever asks for it again.
+    showBanner: () =>
+      isLoaded ? new Promise(() => {}) : Promise.resolve().then(() => (isLoaded = true)),
+    hideBanner: async () => {},
+    removeBanner: async () => {
+      isLoaded = false;
+    },
+    showRewardVideoAd: () => new Promise(resolve => (earn = resolve)),
+    addListener: (event: string, listener: () => void) => {
+      if (event === 'onRewardedVideoAdDismissed') close = listener;
+      return { remove: removeListener };
+    },
+  };
+  vi.stubGlobal('Capacitor', { Plugins: { AdMob: plugin } });
+  ads.initAdMob();
+  await vi.advanceTimersByTimeAsync(15_000);
+  for (let visit = 0; visit < 3; visit++) {
+    ads.hideBanner();
+    await vi.advanceTimersByTimeAsync(10);
+    ads.showBanner();
+    await vi.advanceTimersByTimeAsync(20_000);
+  }
+  expect(log).not.toHaveBeenCalled();
+
+  const paid = vi.fn();
+  ads.showRewardedAd(paid);
+  await vi.advanceTimersByTimeAsync(5000);
+  close();
+  await vi.advanceTimersByTimeAsync(1);
+  expect(paid).toHaveBeenLastCalledWith(50);
+
+  ads.showRewardedAd(paid);
+  await vi.advanceTimersByTimeAsync(30_000);
+  earn({ amount: 70 });
+  await vi.advanceTimersByTimeAsync(1);
+  expect(paid).toHaveBeenCalledTimes(1);
+  close();
+  await vi.advanceTimersByTimeAsync(1);
+  expect(paid).toHaveBeenLastCalledWith(70);
+  expect(removeListener).toHaveBeenCalledTimes(2);
+});

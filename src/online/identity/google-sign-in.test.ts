@@ -1,7 +1,11 @@
+import type { GoogleLoginResponseOnline, SocialLoginPlugin } from '@capgo/capacitor-social-login';
 import { afterEach, expect, test, vi } from 'vitest';
 import { view } from '../../shell/ground/view';
 import { makeGoogleSignIn } from './google-sign-in';
 
+vi.hoisted(() => {
+  import.meta.env.VITE_GOOGLE_CLIENT_ID = 'our-client';
+});
 afterEach(() => vi.unstubAllGlobals());
 
 const ACCOUNT = {
@@ -40,6 +44,38 @@ test('a sign-in hands on name and address, and the token to the cloud save', asy
     ['google_pre_init_throw', 'not yet'],
     ['google_signin_throw', 'initialize: not yet'],
   ]);
+});
+
+test('the app signs in through its own plugin, which wants a client and refuses scopes', async () => {
+  const { signIn, log, setIdToken, failed } = setUp();
+  let client: string | undefined;
+  const profile = { id: '1', familyName: null, givenName: null, imageUrl: null };
+  const SocialLogin = {
+    initialize: async ({ google }) => {
+      client = google?.webClientId;
+    },
+    login: async ({ options }) => {
+      if (client !== 'our-client' || 'scopes' in options) throw new Error('refused');
+      const result = {
+        responseType: 'online',
+        accessToken: null,
+        idToken: 'token',
+        profile: { ...profile, name: 'Ada', email: 'ada@example.com' },
+      } satisfies GoogleLoginResponseOnline;
+      return { provider: 'google', result } as never;
+    },
+  } satisfies Partial<SocialLoginPlugin>;
+  vi.stubGlobal('Capacitor', { Plugins: { SocialLogin } });
+
+  const signedIn = vi.fn();
+  signIn.initGoogleSignIn(signedIn);
+  expect(signIn.promptGoogleSignIn(failed)).toBe(true);
+  await vi.waitFor(() => expect(signedIn).toHaveBeenCalled());
+  expect(signedIn.mock.calls).toEqual([
+    [{ name: 'Ada', email: 'ada@example.com', idToken: 'token' }],
+  ]);
+  expect(setIdToken).toHaveBeenCalledWith('token');
+  expect([failed, log].flatMap(spy => spy.mock.calls)).toEqual([]);
 });
 
 test.each([

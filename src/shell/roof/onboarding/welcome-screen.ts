@@ -1,6 +1,7 @@
 import { html } from 'lit-html';
 import { becomeTeacher } from '../../../online/classroom/teacher-screen';
 import { findGoogleSignIn } from '../../../platform/google-sign-in';
+import { isPhoneApp } from '../../../platform/phone-plugin';
 import { initTableMastery } from '../../../practice/skill/fact-mastery';
 import { $ } from '../../../shared/element';
 import { readStored, removeStored } from '../../../shared/stored';
@@ -82,7 +83,7 @@ export function startAsTeacher(): void {
   saveState();
 }
 
-/** True in the installed app, which alone can sign in with Google. */
+/** True in an installed app that was built with a Google client. */
 export const _isNativeGoogleAvailable = (): boolean => findGoogleSignIn() !== undefined;
 
 export function signInWithGoogle(): void {
@@ -96,7 +97,21 @@ export function signInWithGoogle(): void {
   if (!started) explainSignIn();
 }
 
+const WHY_NOT = {
+  browser: {
+    title: 'SIGN-IN IS APP-ONLY',
+    reason: 'Google Sign-In runs inside the installed Calcarion app.',
+    guest: 'In this browser preview you can play as a guest — your progress saves to this browser.',
+  },
+  app: {
+    title: 'NO GOOGLE SIGN-IN HERE',
+    reason: 'This copy of the app was made without Google Sign-In.',
+    guest: 'You can play as a guest — your Player Code brings your progress to any device.',
+  },
+};
+
 function explainSignIn(): void {
+  const { title, reason, guest } = WHY_NOT[isPhoneApp() ? 'app' : 'browser'];
   const close = () => closeDialog(layer);
   const playAsGuest = () => {
     close();
@@ -107,9 +122,9 @@ function explainSignIn(): void {
   const layer = openDialog(
     html`<div class="dialog" role="dialog" aria-labelledby="sign-in-title">
       <span class="emblem">🔐</span>
-      <h1 id="sign-in-title">SIGN-IN IS APP-ONLY</h1>
-      <p>Google Sign-In runs inside the installed Calcarion app.</p>
-      <p>In this browser preview you can play as a guest — your progress saves to this browser.</p>
+      <h1 id="sign-in-title">${title}</h1>
+      <p>${reason}</p>
+      <p>${guest}</p>
       <button class="tile gold" @click=${playAsGuest}>▶  CONTINUE AS GUEST</button>
       <button class="link" @click=${close}>DISMISS</button>
     </div>`,
