@@ -55,18 +55,27 @@ export function setLoudness(player: HTMLMediaElement, level: number): void {
 function unlock(player: HTMLMediaElement): void {
   if (!player.paused) return;
   const { muted, preload, src } = player;
+  // A clip that nobody has asked to hear yet is not fetched for this.
+  const isUnasked = src && preload === 'none';
+  if (isUnasked) {
+    player.removeAttribute('src');
+    player.load();
+  }
   player.muted = true;
   player.play().catch(() => {});
   player.pause();
   player.muted = muted;
-  // Else the clip would now be fetched, although nobody has asked to hear it.
-  if (src && preload === 'none') player.src = src;
+  if (isUnasked) player.src = src;
 }
 
 function sendThroughGain(player: HTMLMediaElement, audio: AudioContext): void {
-  const gain = new GainNode(audio, { gain: loudnessOf(player) });
-  audio.createMediaElementSource(player).connect(gain).connect(audio.destination);
-  gains.set(player, gain);
+  try {
+    const gain = new GainNode(audio, { gain: loudnessOf(player) });
+    audio.createMediaElementSource(player).connect(gain).connect(audio.destination);
+    gains.set(player, gain);
+  } catch {
+    // Then it is heard at full volume.
+  }
 }
 
 function openGate(gesture: string): void {

@@ -79,12 +79,16 @@ const EAR = `{
 
 const until = (page: Page, condition: string) => page.waitForFunction(condition);
 
-async function openOnIphone(visit: Visit): Promise<Page> {
+async function openOnIphone(visit: Visit, withheld?: RegExp): Promise<Page> {
   const device = await game.device({ ...visit, sparePaint: true, touch: true });
   await device.addInitScript(IPHONE);
   await device.addInitScript(EAR);
   const page = await device.newPage();
-  await page.goto(`${game.address}/play/${visit.page ?? ''}${visit.query ?? ''}`);
+  if (withheld) await page.route(withheld, () => {});
+  // A film holds the page's load event back.
+  await page.goto(`${game.address}/play/${visit.page ?? ''}${visit.query ?? ''}`, {
+    waitUntil: 'commit',
+  });
   return page;
 }
 
@@ -129,20 +133,23 @@ test('an iPhone plays clips that no tap has started, as loud as the player likes
   await page.context().close();
 });
 
-test('the adventure is heard on an iPhone: first its film, then tunes, meadow, elder, guide and narrator', async () => {
-  const page = await openOnIphone({ ...WORLD, store: {} });
-  const hear = (file: string, loudness: number) =>
-    until(page, `loudnessOf('${file}') === ${loudness}`);
-  const tap = () => page.touchscreen.tap(195, 300);
-
+test('a tap gives the silent intro film its sound', async () => {
+  // The world's start would hold up the page for as long as the film lasts.
+  const page = await openOnIphone({ ...WORLD, store: {} }, /start-world/);
   await until(page, 'introvid.muted && introvid.currentTime > 0');
-  await tap();
+  await page.touchscreen.tap(195, 300);
   const seen = await page.evaluate('introvid.currentTime');
   await until(page, `!introvid.muted && introvid.currentTime > ${seen}`);
-  await page.locator('#intro-skip').tap();
+  await page.context().close();
+});
+
+test('an iPhone plays the tunes, the meadow, the elder, the guide and the narrator of the adventure', async () => {
+  const page = await openOnIphone({ ...WORLD, spareShaders: true });
+  const hear = (file: string, loudness: number) =>
+    until(page, `loudnessOf('${file}') === ${loudness}`);
   await heroArrives(page);
 
-  await tap();
+  await page.touchscreen.tap(195, 300);
   await hear('audio/score_adventure.mp3', 0.32);
   await hear('audio/theme_adventure.mp3', 0.28);
   await hear('audio/ambient_meadow.mp3', 0.16);
@@ -151,14 +158,19 @@ test('the adventure is heard on an iPhone: first its film, then tunes, meadow, e
   await page.evaluate(`__say(${JSON.stringify(line.text)})`);
   await hear(line.file, 0.96);
 
-  await page.evaluate('SectorAudio.enter(2)');
+  // The subtitles of this lesson have run through after 7.6 seconds, its voice after 9.5.
+  const late = await page.evaluate(`new Promise(tell => {
+    SectorAudio.enter(2);
+    SectorAudio.preload(2).addEventListener('timeupdate', ({ target }) => {
+      const loops = ['score_adventure', 'theme_adventure', 'ambient_meadow'];
+      if (target.currentTime > 8) tell([
+        document.getElementById('sector-subtitle').classList.contains('show'),
+        ...loops.map(name => loudnessOf('audio/' + name + '.mp3')),
+      ]);
+    });
+  })`);
+  expect(late).toEqual([true, 0.1, 0.05, 0.16]);
   await hear(NARRATIONS[1]!.file, 1);
-  await hear('audio/score_adventure.mp3', 0.1);
-  await hear('audio/theme_adventure.mp3', 0.05);
-  await page.evaluate(`new Promise(end => SectorAudio.preload(2).addEventListener('timeupdate', ({ target }) => {
-    if (target.duration - target.currentTime < 0.6) end();
-  }))`);
-  expect(await page.locator('#sector-subtitle').getAttribute('class')).toContain('show');
   await hear('audio/score_adventure.mp3', 0.32);
   expect(await page.locator('#sector-subtitle').getAttribute('class')).not.toContain('show');
 

@@ -33,7 +33,7 @@ function followSettings(fadeMs: number): void {
     if (!clip) continue;
     const on = unlocked && soundSettings[channel];
     if (on) playClip(clip);
-    // iPhones do not let a page set the volume, but they do let it mute.
+    // So that the switch also holds where loudness cannot be set.
     if (on) clip.muted = false;
     fadeClip(clip, on ? level : 0, fadeMs, () => {
       clip.muted = !on;
