@@ -183,8 +183,8 @@ test('with every other model, picture and list broken the hero still walks', asy
   await page.locator('#no-world').waitFor({ state: 'hidden' });
 });
 
-test('a device without WebGL is told so, and Study leads back', async () => {
-  await open({ ...WORLD, player: PLAYERS.middle }, page =>
+test('a device without WebGL is told so without a film behind the words, and Study leads back', async () => {
+  await open({ ...WORLD, player: PLAYERS.middle, store: {} }, page =>
     page.addInitScript(`{
       const { getContext } = HTMLCanvasElement.prototype;
       HTMLCanvasElement.prototype.getContext = function (kind, ...rest) {
@@ -193,6 +193,7 @@ test('a device without WebGL is told so, and Study leads back', async () => {
     }`),
   );
   await page.getByText('This device cannot show the 3D kingdom').waitFor();
+  expect(await page.evaluate('introvid.paused')).toBe(true);
   await page.locator('#no-world').getByRole('button', { name: 'Study' }).click();
   await firstScreen(page);
   expect(await page.evaluate('state.money')).toBe(PLAYERS.middle.state.money);

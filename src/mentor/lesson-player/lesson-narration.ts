@@ -1,3 +1,4 @@
+import { setLoudness, takePlayer } from '../../shared/sound-gate';
 import { view } from '../../shell/ground/view';
 import { masterVolume } from '../sound/volume';
 import { _speak, cancelDeviceSpeech, hasDeviceSpeech } from '../speech/device-speech';
@@ -35,8 +36,8 @@ export function _narrateClip(mode: string, step: number, text: string): void {
     if (text && hasDeviceSpeech()) _speak(text);
   };
   try {
-    const clip = new Audio(lessonClip(narratorIs(), mode, step));
-    clip.volume = masterVolume();
+    const clip = takePlayer(lessonClip(narratorIs(), mode, step));
+    setLoudness(clip, masterVolume());
     _tutAudio = clip;
     let inPlainVoice = false;
     clip.onerror = () => {

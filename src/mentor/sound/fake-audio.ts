@@ -1,6 +1,8 @@
 /** Stands in for the browser's clip player in tests, which say how each clip fares. */
 export class FakeAudio {
   static played: FakeAudio[] = [];
+  /** The clips in the order in which they were started; one player can have several. */
+  static clips: string[] = [];
   static get last(): FakeAudio {
     return FakeAudio.played.at(-1) as FakeAudio;
   }
@@ -19,7 +21,9 @@ export class FakeAudio {
 
   play(): Promise<void> {
     FakeAudio.played.push(this);
+    FakeAudio.clips.push(this.src);
     this.paused = false;
+    this.ended = false;
     return new Promise((_, reject) => {
       this.refuse = reject;
     });

@@ -34,6 +34,8 @@ function init(): void {
   // then: the tracks weigh more than the whole first screen, and opening the output stalls the page.
   document.addEventListener('click', startWithFirstTap, { once: true, capture: true });
   document.addEventListener('visibilitychange', runOrRest);
+  // A phone call may have interrupted the music, which only a tap can wake then.
+  document.addEventListener('click', runOrRest, true);
 }
 
 function openOutput(): void {

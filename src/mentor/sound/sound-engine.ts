@@ -1,8 +1,9 @@
+import { openOutput, setLoudness, takePlayer, wakeOutput } from '../../shared/sound-gate';
 import { readStored, writeStored } from '../../shared/stored';
 import { CORRECT, type Cue, DAILY_JINGLE, FANFARE, NOTE_HZ, streakCue, WRONG } from './sound-cues';
 import { unitInterval } from './volume';
 
-let ctx: AudioContext | null = null;
+let ctx: AudioContext | undefined;
 let _muted = readStored('zq_sound_muted') === '1';
 let _volume = unitInterval(readStored('zq_sound_vol'), 1);
 
@@ -12,20 +13,6 @@ let _cuePri = 0;
 let _cueEndsAt = 0;
 
 const _clips = new Map<string, HTMLAudioElement>();
-
-function getCtx(): AudioContext | null {
-  try {
-    ctx ??= new AudioContext();
-  } catch {
-    // Without an audio output the game is played in silence.
-  }
-  return ctx;
-}
-
-/** Wakes the output, which stays suspended until the player has touched the page. */
-function resume(): void {
-  if (ctx?.state === 'suspended') ctx.resume().catch(() => {});
-}
 
 function beep(
   hertz: number,
@@ -69,18 +56,16 @@ function _beginCue(priority: number, seconds: number): boolean {
 }
 
 function play(cue: Cue): void {
-  const audio = getCtx();
-  resume();
-  if (!audio || !_beginCue(cue.priority, cue.seconds)) return;
-  const now = audio.currentTime;
+  ctx = openOutput();
+  if (!ctx || !_beginCue(cue.priority, cue.seconds)) return;
+  const now = ctx.currentTime;
   for (const [start, hertz, seconds, level, wave] of cue.notes) {
     beep(hertz, seconds, level, wave, now + start);
   }
 }
 
 function digit(key: string | number): void {
-  getCtx();
-  resume();
+  ctx = openOutput();
   beep(NOTE_HZ[Number.parseInt(String(key), 10)] ?? (NOTE_HZ[0] as number), 0.12, 0.12);
 }
 
@@ -89,9 +74,9 @@ function playClip(path: string, volume = 0.7): void {
   if (_muted) return;
   try {
     let clip = _clips.get(path);
-    if (!clip) _clips.set(path, (clip = new Audio(path)));
+    if (!clip) _clips.set(path, (clip = takePlayer(path)));
     if (!clip.paused && !clip.ended) return;
-    clip.volume = unitInterval(volume * _volume, 0);
+    setLoudness(clip, unitInterval(volume * _volume, 0));
     clip.currentTime = 0;
     clip.play().catch(() => {});
   } catch {
@@ -108,7 +93,7 @@ export const SoundEngine = {
   dailyJingle: () => play(DAILY_JINGLE),
   sfx: (name: string, volume = 0.55) => playClip(`audio/sfx/${name}.mp3`, volume),
   playClip,
-  resume,
+  resume: wakeOutput,
   toggleMute(): boolean {
     _muted = !_muted;
     writeStored('zq_sound_muted', _muted ? '1' : '0');

@@ -1,3 +1,4 @@
+import { setLoudness, takePlayer } from '../../shared/sound-gate';
 import { view } from '../../shell/ground/view';
 import { isMentorId, type MentorId } from '../card/mentor-table';
 import { masterVolume } from '../sound/volume';
@@ -40,9 +41,8 @@ export const mentorClip = (mentor: MentorId, category: VoiceCategory, number: nu
   `audio/mentors/${mentor}_${category}_${number}.mp3`;
 
 function makeClip(path: string): HTMLAudioElement {
-  const clip = new Audio();
+  const clip = takePlayer(path);
   clip.preload = 'none';
-  clip.src = path;
   return clip;
 }
 
@@ -78,7 +78,7 @@ function start(path: string): void {
     const forget = () => playing.delete(clip);
     clip.onended = forget;
     clip.onerror = forget;
-    clip.volume = 0.88 * masterVolume();
+    setLoudness(clip, 0.88 * masterVolume());
     playing.add(clip);
     clip.play().catch(forget);
   } catch {

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { FakeAudio } from '../sound/fake-audio';
 import { _tokenClips, MegaVoice } from './number-speech';
 
-const said = () => FakeAudio.played.map(clip => clip.src.replace(/.*\/|\.mp3/g, '')).join(' ');
+const said = () => FakeAudio.clips.map(clip => clip.replace(/.*\/|\.mp3/g, '')).join(' ');
 
 /** Lets every clip play to its end, until nothing more is said. */
 function hearAll(): void {
@@ -17,6 +17,7 @@ beforeEach(() => {
   vi.stubGlobal('Audio', FakeAudio);
   MegaVoice.stop();
   FakeAudio.played = [];
+  FakeAudio.clips = [];
 });
 
 test.each([

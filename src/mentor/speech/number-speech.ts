@@ -1,3 +1,4 @@
+import { setLoudness, takePlayer } from '../../shared/sound-gate';
 import { readStored } from '../../shared/stored';
 import { view } from '../../shell/ground/view';
 import { masterVolume } from '../sound/volume';
@@ -44,6 +45,8 @@ let enabled = true;
 let queue: SpeechJob[] = [];
 let playing = false;
 let current: HTMLAudioElement | null = null;
+/** Says all clips, since a worked solution has many of them without a tap in between. */
+let speaker: HTMLAudioElement | undefined;
 /** Raised by every stop. A callback that finds another number than its own belongs to a chain that was cut off. */
 let generation = 0;
 const warm: HTMLAudioElement[] = [];
@@ -126,9 +129,11 @@ function playClip(name: string, onOver: () => void): void {
     onOver();
   };
   try {
-    const clip = new Audio(numberClip(name));
+    const address = numberClip(name);
+    const clip = (speaker ??= takePlayer(address));
+    clip.src = address;
     current = clip;
-    clip.volume = 0.92 * masterVolume();
+    setLoudness(clip, 0.92 * masterVolume());
     followMute();
     clip.onended = finish;
     clip.onerror = finish;

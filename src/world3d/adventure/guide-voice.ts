@@ -8,6 +8,8 @@ const VOLUME = 0.96;
 
 let voiceOn = true;
 let clipOfLine: Record<string, unknown> = {};
+/** Speaks all the guide's lines, since he may tell any number of them without a tap in between. */
+let guide: HTMLAudioElement | undefined;
 let speaking: { clip: HTMLAudioElement; isNarrator: boolean } | undefined;
 /** The files of the lines that wait for their turn. */
 let waiting: string[] = [];
@@ -35,7 +37,11 @@ export function takeTheWord(clip: HTMLAudioElement, isNarrator = false): void {
 
 function speakNext(): void {
   const file = isSpeaking() ? undefined : waiting.shift();
-  if (file) takeTheWord(makeClip(GUIDE_FOLDER + file, VOLUME));
+  if (!file) return;
+  const address = GUIDE_FOLDER + file;
+  guide ??= makeClip(address, VOLUME);
+  guide.src = address;
+  takeTheWord(guide);
 }
 
 export function setGuideVoice(on?: boolean): boolean {

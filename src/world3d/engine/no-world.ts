@@ -7,6 +7,11 @@ const REASONS = {
   download: 'The 3D kingdom could not be loaded, but your coins are safe.',
 } as const;
 
+const listeners: (() => void)[] = [];
+
+/** Called when the cover goes up. What plays beneath it would be heard and not seen. */
+export const onNoWorld = (listener: () => void): void => void listeners.push(listener);
+
 /** The main view keeps our frame loaded, so it is we who must try afresh at the next visit. */
 function leave(): void {
   onShown(() => $('no-world')?.hidden || location.reload());
@@ -17,6 +22,7 @@ function leave(): void {
 export function showNoWorld(reason: keyof typeof REASONS | null): void {
   $('no-world')?.toggleAttribute('hidden', !reason);
   $('no-world-text')?.replaceChildren(reason ? REASONS[reason] : '');
+  if (reason) for (const listener of listeners) listener();
   const study = $('no-world-study');
   if (study) study.onclick = leave;
 }

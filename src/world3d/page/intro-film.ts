@@ -1,5 +1,7 @@
 import { $ } from '../../shared/element';
+import { openAtGesture } from '../../shared/sound-gate';
 import { readStored, writeStored } from '../../shared/stored';
+import { onNoWorld } from '../engine/no-world';
 import { giveWayToFilm } from '../engine/sound/clips';
 import { onHidden } from '../engine/visibility';
 
@@ -23,12 +25,18 @@ export function finishIntro(): void {
   fading = setTimeout(() => (layer.style.display = 'none'), FADE_MS);
 }
 
-async function playMuted(video: HTMLVideoElement): Promise<void> {
-  // A start is also refused when the player has skipped the film meanwhile.
-  if (!introIsUp()) return;
-  video.muted = true;
-  addEventListener('pointerdown', () => (video.muted = false), { once: true, capture: true });
-  await video.play();
+/** Silently where sound has to wait for a gesture. */
+function play(video: HTMLVideoElement): void {
+  video.muted = false;
+  video
+    .play()
+    .catch(() => {
+      // A start is also refused when the player has skipped the film meanwhile.
+      if (!introIsUp()) return;
+      video.muted = true;
+      return video.play();
+    })
+    .catch(finishIntro);
 }
 
 function playIntro(layer: HTMLElement, video: HTMLVideoElement): void {
@@ -39,11 +47,7 @@ function playIntro(layer: HTMLElement, video: HTMLVideoElement): void {
   $('intro-ovl')?.classList.add('gone');
   $('intro-skip')?.removeAttribute('hidden');
   video.currentTime = 0;
-  video.muted = false;
-  video
-    .play()
-    .catch(() => playMuted(video))
-    .catch(finishIntro);
+  play(video);
 }
 
 /** The film plays on the first visit, and again from the Story button. */
@@ -54,7 +58,9 @@ export function installIntro(): void {
   video.addEventListener('error', finishIntro);
   $('intro-skip')?.addEventListener('click', finishIntro);
   $('btn-story')?.addEventListener('click', () => playIntro(layer, video));
+  openAtGesture(() => introIsUp() && video.muted && play(video));
   onHidden(finishIntro);
+  onNoWorld(finishIntro);
 
   if (readStored(SEEN_KEY) !== 'true') playIntro(layer, video);
   else {

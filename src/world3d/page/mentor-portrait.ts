@@ -1,4 +1,5 @@
 import { $ } from '../../shared/element';
+import { onNoWorld } from '../engine/no-world';
 import { giveWayToFilm } from '../engine/sound/clips';
 import { onHidden } from '../engine/visibility';
 import { introIsUp } from './intro-film';
@@ -25,4 +26,5 @@ export function installMentorPortrait(): void {
   }
   for (const button of ['mentor-x', 'btn-story']) $(button)?.addEventListener('click', close);
   onHidden(close);
+  onNoWorld(close);
 }

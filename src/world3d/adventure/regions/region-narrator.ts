@@ -19,7 +19,17 @@ function showSubtitles([chunk, ...later]: string[]): void {
   subtitle?.classList.toggle('show', chunk !== undefined);
   if (chunk === undefined) return;
   subtitle?.replaceChildren(chunk);
-  chunkTimer = window.setTimeout(showSubtitles, CHUNK_MS, later);
+  chunkTimer = window.setTimeout(
+    later.length > 0 ? showSubtitles : keepLastSubtitle,
+    CHUNK_MS,
+    later,
+  );
+}
+
+/** For as long as the voice still has to say, which is nothing when it is not heard. */
+function keepLastSubtitle(): void {
+  const leftMs = current && !current.paused ? 1000 * (current.duration - current.currentTime) : 0;
+  chunkTimer = window.setTimeout(showSubtitles, leftMs || 0, []);
 }
 
 const fileOf = (id: number) => NARRATIONS[id - 1]?.file ?? `${BASE}${id}.mp3`;
@@ -28,7 +38,8 @@ function clipOf(id: number): HTMLAudioElement {
   const made = clips.get(id);
   if (made) return made;
   const clip = Object.assign(makeClip(fileOf(id)), { preload: 'auto' });
-  clip.addEventListener('playing', () => duckMusic(true));
+  // A clip can be paused again by the time that its start is reported.
+  clip.addEventListener('playing', () => clip.paused || duckMusic(true));
   for (const silence of ['pause', 'error']) {
     clip.addEventListener(silence, () => clip === current && duckMusic(false));
   }

@@ -1,3 +1,4 @@
+import { loudnessOf, setLoudness, takePlayer, wakeOutput } from '../../../shared/sound-gate';
 import { isShown, onHidden, onShown } from '../visibility';
 
 const playing = new Set<HTMLMediaElement>();
@@ -8,10 +9,13 @@ const mayBeHeard = () => isShown() && !filmRuns;
 
 /** Nothing is downloaded until it is played. */
 export function makeClip(address: string, volume = 1, loop = false): HTMLAudioElement {
-  return Object.assign(new Audio(), { preload: 'none', volume, loop, src: address });
+  const clip = Object.assign(takePlayer(address), { preload: 'none', loop });
+  setLoudness(clip, volume);
+  return clip;
 }
 
 function start(clip: HTMLMediaElement): void {
+  wakeOutput();
   // Refused before the first gesture and for a missing file; the game goes on in silence.
   clip.play().catch(() => {});
 }
@@ -36,11 +40,11 @@ export function fadeClip(
   onDone?: () => void,
 ): void {
   cancelAnimationFrame(fades.get(clip) ?? 0);
-  const from = clip.volume;
+  const from = loudnessOf(clip);
   const startMs = performance.now();
   const step = () => {
     const done = ms > 0 ? Math.min(1, (performance.now() - startMs) / ms) : 1;
-    clip.volume = Math.max(0, Math.min(1, from + (level - from) * done));
+    setLoudness(clip, Math.max(0, Math.min(1, from + (level - from) * done)));
     if (done < 1) fades.set(clip, requestAnimationFrame(step));
     else onDone?.();
   };
@@ -55,8 +59,10 @@ function fallSilent(): void {
   }
 }
 
-function goOn(): void {
-  if (mayBeHeard()) playing.forEach(start);
+/** Also after a call, which silences a phone's loops without a word to us. */
+export function goOn(): void {
+  if (!mayBeHeard()) return;
+  for (const clip of playing) if (clip.paused && clip.loop) start(clip);
 }
 
 /** A film brings its own music and voices. */

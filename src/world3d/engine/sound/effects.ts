@@ -1,3 +1,4 @@
+import { openOutput } from '../../../shared/sound-gate';
 import { _bust } from '../assets/release-token';
 import { isShown } from '../visibility';
 import { makeClip, playClip } from './clips';
@@ -13,7 +14,6 @@ const CHIMES = {
 } as const;
 
 const bank = new Map<SoundName, HTMLAudioElement>();
-let tones: AudioContext | undefined;
 
 export function preloadEffects(): void {
   for (const name of SOUND_NAMES) {
@@ -34,21 +34,17 @@ export function chime(good: boolean): void {
   // Notes that a browser holds back until the first gesture would then all sound at once.
   if (!isShown() || navigator.userActivation?.hasBeenActive === false) return;
   const { hertz, wave, peak } = CHIMES[good ? 'bright' : 'dull'];
-  try {
-    tones ??= new AudioContext();
-    if (tones.state === 'suspended') tones.resume().catch(() => {});
-    for (const [index, frequency] of hertz.entries()) {
-      const at = tones.currentTime + 0.06 * index;
-      const note = new OscillatorNode(tones, { type: wave, frequency });
-      const loudness = new GainNode(tones);
-      loudness.gain.setValueAtTime(0.0001, at);
-      loudness.gain.exponentialRampToValueAtTime(peak, at + 0.02);
-      loudness.gain.exponentialRampToValueAtTime(0.0001, at + 0.22);
-      note.connect(loudness).connect(tones.destination);
-      note.start(at);
-      note.stop(at + 0.24);
-    }
-  } catch {
-    // A device without sound plays on without it.
+  const tones = openOutput();
+  if (!tones) return;
+  for (const [index, frequency] of hertz.entries()) {
+    const at = tones.currentTime + 0.06 * index;
+    const note = new OscillatorNode(tones, { type: wave, frequency });
+    const loudness = new GainNode(tones);
+    loudness.gain.setValueAtTime(0.0001, at);
+    loudness.gain.exponentialRampToValueAtTime(peak, at + 0.02);
+    loudness.gain.exponentialRampToValueAtTime(0.0001, at + 0.22);
+    note.connect(loudness).connect(tones.destination);
+    note.start(at);
+    note.stop(at + 0.24);
   }
 }

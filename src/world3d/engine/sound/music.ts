@@ -1,6 +1,7 @@
 import { $ } from '../../../shared/element';
+import { admitPlayer, openAtGesture, setLoudness } from '../../../shared/sound-gate';
 import { guarded } from '../guarded';
-import { fadeClip, makeClip, playClip } from './clips';
+import { fadeClip, goOn, makeClip, playClip } from './clips';
 import { onSoundSettings, soundSettings } from './settings';
 
 const SCORE = {
@@ -20,7 +21,7 @@ const LOOPS = [SCORE, AMBIENCE];
 let unlocked = false;
 const waiting: (() => void)[] = [];
 
-/** Browsers allow sound only after a press or a key. Runs `start` then, or now if that is past. */
+/** Browsers allow sound only after a tap or a key. Runs `start` then, or now if that is past. */
 export function onFirstGesture(start: () => void): void {
   if (unlocked) start();
   else waiting.push(start);
@@ -32,7 +33,7 @@ function followSettings(fadeMs: number): void {
     if (!clip) continue;
     const on = unlocked && soundSettings[channel];
     if (on) playClip(clip);
-    // iPhones do not let a page set the volume, but they do let it mute.
+    // So that the switch also holds where loudness cannot be set.
     if (on) clip.muted = false;
     fadeClip(clip, on ? level : 0, fadeMs, () => {
       clip.muted = !on;
@@ -41,7 +42,10 @@ function followSettings(fadeMs: number): void {
 }
 
 function unlock(): void {
-  if (unlocked) return;
+  if (unlocked) {
+    goOn();
+    return;
+  }
   unlocked = true;
   followSettings(1600);
   for (const start of waiting.splice(0)) guarded('[Sound]', start);
@@ -61,10 +65,12 @@ export const bgm = {
 };
 
 export function startMusic(): void {
-  for (const { id, file } of LOOPS) Object.assign($(id) ?? {}, { volume: 0, src: file });
-  onSoundSettings(() => followSettings(400));
-  // In the capture phase, since controls keep their presses to themselves.
-  for (const gesture of ['pointerdown', 'keydown', 'touchstart']) {
-    addEventListener(gesture, unlock, { capture: true, passive: true });
+  for (const { id, file } of LOOPS) {
+    const clip = $<HTMLAudioElement>(id);
+    if (!clip) continue;
+    clip.src = file;
+    setLoudness(admitPlayer(clip), 0);
   }
+  onSoundSettings(() => followSettings(400));
+  openAtGesture(unlock);
 }

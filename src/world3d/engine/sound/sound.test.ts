@@ -20,7 +20,7 @@ beforeAll(() => {
 afterAll(() => void vi.useRealTimers());
 
 test('music that is switched off while it still swells stays off, and the switches are kept', () => {
-  dispatchEvent(new Event('pointerdown'));
+  dispatchEvent(new Event('pointerup'));
   vi.advanceTimersByTime(500);
   expect(volume('bgm')).toBeGreaterThan(0);
   flipSound('music');
