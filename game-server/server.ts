@@ -40,7 +40,7 @@ export async function startServer(options: Partial<ServerSettings> = {}): Promis
   const stores = makeStores(db);
   const { accounts, reports } = stores;
   const readToken = makeTokenReader(googleClientId, testIssuer ?? googleIssuer(now), now);
-  const checkAccess = makeAccessCheck(accounts, readToken);
+  const checkAccess = makeAccessCheck(accounts, readToken, googleClientId !== '');
   const guesses = makeGuesses(stores, settings);
   const feedbacks = makeThrottle(FEEDBACKS_AT_ONCE, now);
   const errorReports = makeThrottle(ERROR_REPORTS_AT_ONCE, now);

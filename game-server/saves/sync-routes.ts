@@ -55,7 +55,7 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
 
   async function load(request: FastifyRequest, userKey: string): Promise<LoadAnswer> {
     if (!userKey) return refuse('bad_request');
-    if (!guesses.admitKey(request.ip, userKey)) return refuse('too_many');
+    if (!guesses.admitKey(request.ip, userKey)) return guesses.refuse(request.ip);
     const { allowed, session } = await checkAccess(request, userKey);
     if (!allowed) return refuse('sign_in_required');
     saves.bringBackFurthest(userKey, now());
@@ -76,9 +76,11 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
     const userKey = readUserKey(body.user_key);
     const { state, mastery } = body;
     if (!userKey || !isRecord(state) || !isRecord(mastery)) return refuse('bad_request');
-    const { allowed, session } = await checkAccess(request, userKey);
+    const summary = summarise(state);
+    const begins = !saves.find(userKey) || stores.bringsClass(userKey, summary);
+    const { allowed, session } = await checkAccess(request, userKey, begins);
     if (!allowed) return refuse('sign_in_required');
-    if (!guesses.admitSave(request.ip, userKey, summarise(state))) return refuse('too_many');
+    if (!guesses.admitSave(request.ip, userKey, summary)) return guesses.refuse(request.ip);
     saves.replace(userKey, { state, mastery }, now());
     thankFriend(userKey, readReferralCode(body.claim_ref));
     return { ok: true, ...(session && { session }) };
@@ -93,7 +95,7 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
     const body = isRecord(request.body) ? request.body : {};
     const userKey = readUserKey(body.user_key);
     if (!userKey) return refuse('bad_request');
-    if (!guesses.admitKey(request.ip, userKey)) return refuse('too_many');
+    if (!guesses.admitKey(request.ip, userKey)) return guesses.refuse(request.ip);
     if (!(await checkAccess(request, userKey)).allowed) return refuse('sign_in_required');
     // A player who never reached the server must be able to delete, too.
     stores.erasePlayer(userKey, body.guest_saves);
@@ -102,7 +104,7 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
 
   function findPlayer(query: Query, request: FastifyRequest): FoundSave | Refused {
     const code = readText(query.code);
-    if (!guesses.admitPlayerCode(request.ip, code)) return refuse('too_many');
+    if (!guesses.admitPlayerCode(request.ip, code)) return guesses.refuse(request.ip);
     return saves.findByPlayerCode(code) ?? refuse('not_found');
   }
 
@@ -150,7 +152,7 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
   function showClass(query: Query, request: FastifyRequest): ClassListAnswer {
     const code = readText(query.code);
     if (!code) return refuse('bad_request');
-    if (!guesses.admitClassCode(request.ip, code)) return refuse('too_many');
+    if (!guesses.admitClassCode(request.ip, code)) return guesses.refuse(request.ip);
     return { ok: true, class: boards.classList(code, now()) };
   }
 }
