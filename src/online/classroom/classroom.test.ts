@@ -95,7 +95,18 @@ test.each([
     '',
     'THAT IS YOUR OWN CLASS CODE',
   ],
-  ['ABC234', { ok: false, error: 'sign_in_required' }, '', 'COULD NOT JOIN — TRY AGAIN'],
+  [
+    'ABC234',
+    { ok: false, error: 'sign_in_required' },
+    '',
+    '🔐 SIGN IN AGAIN, THEN JOIN YOUR CLASS',
+  ],
+  [
+    'ABC234',
+    { ok: false, error: 'too_many', retry_after: 61 },
+    '',
+    'TOO MANY CODES WERE TRIED HERE. TRY AGAIN IN 2 MINUTES.',
+  ],
 ])('the code "%s", answered with %o', async (typed, answer, classCode, text) => {
   (document.getElementById('class-code-input') as HTMLInputElement).value = typed;
   postJson.mockResolvedValueOnce(answer);

@@ -1,5 +1,5 @@
-import { $ } from '../../shared/element';
 import { readRecord, removeStored, writeStored } from '../../shared/stored';
+import { showOffline } from './offline-strip';
 
 const QUEUE = 'zq_sync_queue';
 
@@ -10,11 +10,6 @@ export interface QueuedSave {
   body: string;
   ts: number;
 }
-
-export const showOffline = (on: boolean): void => {
-  const strip = $('offline-indicator');
-  if (strip) strip.hidden = !on;
-};
 
 /** Each save is whole, so the last one that failed is all there is to keep. */
 export function queueSave(save: QueuedSave): void {

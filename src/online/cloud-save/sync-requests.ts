@@ -4,8 +4,16 @@ import { ZQHttp } from '../../platform/http-bridge';
 import { isRecord } from '../../shared/stored';
 import { view } from '../../shell/ground/view';
 import { sessionHeader } from '../identity/session';
+import { showSignedOut } from './offline-strip';
 
 type Answer = Record<string, unknown>;
+
+const SIGNED_OUT = 'sign_in_required';
+
+/** Any answer about a player's save tells whether the server still knows this device; one that was not admitted says nothing. */
+function noteSignIn(answer: Answer): void {
+  if (answer.error !== 'too_many') showSignedOut(answer.error === SIGNED_OUT);
+}
 
 /** The three requests about a player's save. Each tries the server's second address when the first one fails. */
 export function makeSyncRequests(idToken: () => string) {
@@ -24,7 +32,9 @@ export function makeSyncRequests(idToken: () => string) {
     for (const base of API_BASES) {
       try {
         const answer = await http().getJson(`${base}/sync.php?${query}`, headers());
-        return isRecord(answer) ? answer : {};
+        if (!isRecord(answer)) return {};
+        noteSignIn(answer);
+        return answer;
       } catch {
         // Out of reach: the next address may answer.
       }
@@ -37,6 +47,7 @@ export function makeSyncRequests(idToken: () => string) {
     for (const base of API_BASES) {
       try {
         const answer = await http().postJson(`${base}/sync.php`, headers(), body);
+        if (isRecord(answer)) noteSignIn(answer);
         if (isRecord(answer) && answer.ok === true) return answer;
         console.warn('[DB] sync error:', isRecord(answer) ? answer.error : answer);
       } catch {
@@ -54,6 +65,7 @@ export function makeSyncRequests(idToken: () => string) {
         const answer = await http().postJson(`${base}/delete.php`, headers(), request);
         if (isRecord(answer) && answer.ok === true) return '';
         fault = (isRecord(answer) && String(answer.error || '')) || 'server';
+        if (fault === SIGNED_OUT) return fault;
       } catch {
         fault = 'network';
       }

@@ -9,6 +9,7 @@ const BUSY = {
   run: () => isTimedModeRunning() || shownToast() === 'result',
   // The mentor picker comes from another script, which keeps its own list of layers.
   layer: () => hasOpenLayer() || $('mentor-intro-modal') !== null || run._e3dActive,
+  splash: () => $('boot')?.hidden === false,
   achievement: () => $('achievement-toast')?.classList.contains('show') === true,
   toast: () => shownToast() !== undefined,
 };
@@ -27,6 +28,7 @@ const GUESTS = {
   chest: { yieldsTo: ['run', 'layer', 'achievement'], patienceMs: ENDLESS },
   rating: { yieldsTo: ['run', 'layer', 'achievement'], patienceMs: ENDLESS },
   achievement: { yieldsTo: ['layer', 'achievement'], patienceMs: ENDLESS },
+  signIn: { yieldsTo: ['splash', 'run', 'layer', 'achievement'], patienceMs: ENDLESS },
   greeting: { yieldsTo: ['run', 'layer', 'achievement', 'toast'], patienceMs: 20_000 },
   // These speak of the answer just given.
   streakOffer: { yieldsTo: ['run', 'layer'], patienceMs: 0 },
