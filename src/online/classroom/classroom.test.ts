@@ -24,7 +24,12 @@ beforeEach(() => {
   document.body.innerHTML = `
     <div id="class-join-overlay"><input id="class-code-input"></div><div id="class-dashboard"></div>
     <div id="dispatch"><i id="dispatch-icon"></i><span id="dispatch-msg"></span></div>`;
-  const DB = { getUserKey, queueCloudSave() {}, async flush() {} };
+  const DB = {
+    getIdToken: () => null,
+    getUserKey,
+    queueCloudSave() {},
+    async flush() {},
+  };
   view.DB = DB as unknown as NonNullable<typeof view.DB>;
   view.ZQHttp = { getJson, postJson } as unknown as NonNullable<typeof view.ZQHttp>;
   getJson.mockReset();

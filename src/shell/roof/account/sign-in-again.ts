@@ -12,6 +12,9 @@ import { signInWithGoogle } from '../onboarding/welcome-screen';
 import { loadCloudSave } from './cloud-merge';
 import { askByCode, keyOf, refusalText } from './restore';
 
+const EXPLANATION =
+  "The server can't tell that this game is yours. Until you sign in, your progress is kept on this device only.";
+
 let isOpen = false;
 
 /** The server has just said that it does not know this device any more. */
@@ -42,13 +45,11 @@ export function askToSignIn(isUnasked = false): void {
     saveState();
     showDispatch(`WELCOME BACK, ${state.name.toUpperCase()}!`, '🔑');
   };
-  const card = (message = '', isBusy = false) => html`
+  const card = (message = EXPLANATION, isBusy = false) => html`
     <div class="dialog" role="dialog" aria-labelledby="sign-in-again-title" ?data-unasked=${isUnasked}>
       <span class="emblem">🔐</span>
       <h1 id="sign-in-again-title">SIGN IN AGAIN</h1>
-      <p>The server can't tell that this game is yours. Until you sign in, your progress is kept on
-        this device only.</p>
-      <p class="message" role="status">${message}</p>
+      <p role="status">${message}</p>
       ${
         findGoogleSignIn()
           ? html`<button class="tile gold" ?disabled=${isBusy} @click=${useGoogle}>SIGN IN WITH GOOGLE</button>`

@@ -44,7 +44,7 @@ function finishSignInAgain({ email = '' }: SignedInAccount): void {
   view.DB?.load((...cloudSave) => {
     takeCloudSave(...cloudSave);
     saveState();
-    showDispatch(`WELCOME BACK, ${state.name.toUpperCase()}!`, '🌟');
+    if (cloudSave[0]) showDispatch(`WELCOME BACK, ${state.name.toUpperCase()}!`, '🌟');
   });
 }
 
