@@ -227,6 +227,18 @@ test('a large school joins its class on one morning, though every tenth pupil mi
   await school.end();
 }, 30_000);
 
+test('an address that stores huge saves comes to an end, and everyday ones go on', async () => {
+  const small = await startTestServer({ unknownKeyLimit: 10 });
+  const save = (key: string, length: number) => small.save(key, { srs: 'x'.repeat(length) });
+  const keys = ['a', 'b', 'c'].map(() => randomUUID());
+  // The same save again takes no more room.
+  const answers = [];
+  for (const key of [keys[0], keys[0], keys[1], keys[2]]) answers.push(await save(`${key}`, 5e5));
+  expect(answers.map(({ error }) => error)).toEqual([undefined, undefined, undefined, 'too_many']);
+  expect(await save(`${keys[2]}`, 1e5)).toEqual({ ok: true });
+  await small.end();
+});
+
 test('a random key is never kept from its save', async () => {
   const full = await startTestServer({ unknownKeyLimit: 1 });
   const key = randomUUID();

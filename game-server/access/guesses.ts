@@ -6,6 +6,9 @@ import type { ServerSettings } from '../settings';
 import type { Stores } from '../stores';
 import { makeThrottle } from './throttle';
 
+/** In characters. A player of the last rank has a save of this length, a new one of a tenth. */
+const USUAL_SAVE = 120_000;
+
 export type Guesses = ReturnType<typeof makeGuesses>;
 
 /**
@@ -19,16 +22,26 @@ export function makeGuesses(
   const keys = makeThrottle(unknownKeyLimit, now);
   const playerCodes = makeThrottle(unknownCodeLimit, now);
   const classCodes = makeThrottle(unknownClassLimit, now);
+  const room = makeThrottle(unknownKeyLimit, now);
 
   const admitClassCode = (address: string, code: string): boolean =>
     classCodes.admit(address, code, !!(classes.byCode(code) || classes.holderOf(code)));
+
+  /** So that nobody fills the disk, a save takes as much room as so many usual ones. */
+  function admitLength(address: string, save: string, length: number): boolean {
+    const parts = Math.floor(length / USUAL_SAVE);
+    return Array.from({ length: parts }, (_, i) => `${save} ${i}`).every(part =>
+      room.admit(address, part),
+    );
+  }
 
   return {
     admitKey: (address: string, userKey: string): boolean =>
       isRandomKey(userKey) || keys.admit(address, userKey, saves.find(userKey) !== undefined),
     /** Boards show a player once, so whoever may claim code after code learns which ones exist. */
-    admitSave(address: string, userKey: string, save: SaveSummary): boolean {
+    admitSave(address: string, userKey: string, save: SaveSummary, length: number): boolean {
       const { playerCode, teacherCode } = save;
+      if (!admitLength(address, `${userKey} ${playerCode}`, length)) return false;
       // A saved class code is known from then on, and no look at its class would count.
       if (bringsClass(userKey, save) && !admitClassCode(address, teacherCode)) return false;
       const stored = saves.find(userKey);
@@ -42,7 +55,9 @@ export function makeGuesses(
     /** The answer to a request that was not admitted. */
     refuse: (address: string): Refused =>
       refuseFor(
-        Math.max(...[keys, playerCodes, classCodes].map(guesses => guesses.secondsLeft(address))),
+        Math.max(
+          ...[keys, playerCodes, classCodes, room].map(guesses => guesses.secondsLeft(address)),
+        ),
       ),
   };
 }

@@ -22,6 +22,7 @@ import { readReferralCode } from './referral-code';
 import type { FoundSave } from './save-store';
 import { summarise } from './save-summary';
 
+/** Some three times what 100,000 right answers make. More than this has no room in a browser's store either. */
 const LARGEST_SAVE = 5 * 1024 * 1024;
 const REFERRAL_COINS = 1000;
 
@@ -80,7 +81,8 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
     const begins = !saves.find(userKey) || stores.bringsClass(userKey, summary);
     const { allowed, session } = await checkAccess(request, userKey, begins);
     if (!allowed) return refuse('sign_in_required');
-    if (!guesses.admitSave(request.ip, userKey, summary)) return guesses.refuse(request.ip);
+    const { length } = JSON.stringify({ state, mastery });
+    if (!guesses.admitSave(request.ip, userKey, summary, length)) return guesses.refuse(request.ip);
     saves.replace(userKey, { state, mastery }, now());
     thankFriend(userKey, readReferralCode(body.claim_ref));
     return { ok: true, ...(session && { session }) };
