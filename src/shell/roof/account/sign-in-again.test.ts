@@ -7,7 +7,13 @@ import { finishGoogleSignIn } from './sign-in';
 import { askToSignIn } from './sign-in-again';
 
 const EMAIL = 'mira@example.com';
-const ACCOUNT = { name: 'Mira', playerCode: 'ABC1234', isGoogle: true, googleEmail: EMAIL };
+const ACCOUNT = {
+  name: 'Mira',
+  gradeSelected: true,
+  playerCode: 'ABC1234',
+  isGoogle: true,
+  googleEmail: EMAIL,
+};
 
 const DB = {
   setEmailKey: vi.fn(),

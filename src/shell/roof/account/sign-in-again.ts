@@ -2,6 +2,7 @@ import { html, nothing, render } from 'lit-html';
 import { randomUuid } from '../../../online/cloud-save/cloud-key';
 import { keepSession } from '../../../online/identity/session';
 import { findGoogleSignIn } from '../../../platform/google-sign-in';
+import { $ } from '../../../shared/element';
 import { showDispatch } from '../../ground/hud/toasts';
 import { closeDialog, openDialog } from '../../ground/overlays/dialog';
 import { takeTurn } from '../../ground/overlays/turns';
@@ -15,18 +16,14 @@ import { askByCode, keyOf, refusalText } from './restore';
 const EXPLANATION =
   "The server can't tell that this game is yours. Until you sign in, your progress is kept on this device only.";
 
-let isOpen = false;
+const DIALOG = 'sign-in-again';
 
 /** The server has just said that it does not know this device any more. */
 export const offerSignIn = (): void => takeTurn('signIn', () => askToSignIn(true));
 
 export function askToSignIn(isUnasked = false): void {
-  if (isOpen || !state.name) return;
-  isOpen = true;
-  const close = () => {
-    isOpen = false;
-    closeDialog(layer);
-  };
+  if ($(DIALOG) || !state.name) return;
+  const close = () => closeDialog(layer);
   const useGoogle = () => {
     close();
     signInWithGoogle();
@@ -34,7 +31,7 @@ export function askToSignIn(isUnasked = false): void {
   const useCode = async () => {
     draw('Searching for your empire…', true);
     const answer = await askByCode(state.playerCode);
-    if (!isOpen) return;
+    if (!layer.isConnected) return;
     const fault = proveByCode(answer);
     if (fault) {
       draw(fault);
@@ -60,7 +57,7 @@ export function askToSignIn(isUnasked = false): void {
       <button class="link" @click=${close}>LATER</button>
     </div>`;
   const draw = (message: string, isBusy = false) => render(card(message, isBusy), layer);
-  const layer = openDialog(card(), { dismiss: close });
+  const layer = openDialog(card(), { id: DIALOG, dismiss: close });
 }
 
 /** Answers why the code proves nothing, or an empty text. */

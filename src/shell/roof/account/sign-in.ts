@@ -16,7 +16,7 @@ interface SignedInAccount {
 
 /** The player has signed in with Google: takes the account's save and goes on with the game. */
 export function finishGoogleSignIn(account: SignedInAccount): void {
-  if (state.isGoogle && state.googleEmail) {
+  if (state.isGoogle && state.googleEmail && state.gradeSelected) {
     finishSignInAgain(account);
     return;
   }
