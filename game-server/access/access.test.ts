@@ -207,25 +207,26 @@ test('a large school joins its class on one morning, though every tenth pupil mi
   const school = await startTestServer();
   const makeClass = async (key: string) =>
     (await toClassroom(school, 'create_class', { user_key: key })).class.joinCode;
+  const join = async (key: string, code: string) =>
+    (await toClassroom(school, 'join_class', { user_key: key, code })).error;
   const code = await makeClass('teacher');
-  for (let i = 0; i < 300; i++) {
+  const pupils = Array.from({ length: 300 }, async (_, i) => {
     const key = `phone-${i}`;
     await school.load(key);
-    expect(await school.save(key, { playerCode: `PUP${i}` })).toEqual({ ok: true });
-    const join = (typed: string) =>
-      toClassroom(school, 'join_class', { user_key: key, code: typed });
-    if (i % 10 === 0) expect(await join(`TYPO${i}`)).toEqual(refusal('invalid_code'));
-    expect((await join(code)).ok).toBe(true);
-  }
+    const saved = await school.save(key, { playerCode: `PUP${i}` });
+    const mistyped = i % 10 === 0 ? await join(key, `TYPO${i}`) : 'invalid_code';
+    return [saved.error, mistyped, await join(key, code)].join();
+  });
+  expect(new Set(await Promise.all(pupils))).toEqual(new Set([',invalid_code,']));
   expect((await school.restore('PUP7')).ok).toBe(true);
 
   // Not even a household that has tried too many codes keeps a teacher from her own class.
-  for (let i = 0; i < 100; i++) await toClassroom(school, 'join_class', { code: `GUESS${i}` });
-  expect((await toClassroom(school, 'join_class', { code })).error).toBe('too_many');
+  await Promise.all(Array.from({ length: 100 }, (_, i) => join('pupil', `GUESS${i}`)));
+  expect(await join('pupil', code)).toBe('too_many');
   const second = { isTeacher: true, teacherCode: await makeClass('colleague') };
   expect(await school.save('colleague', second)).toEqual({ ok: true });
   await school.end();
-}, 30_000);
+});
 
 test('an address that stores huge saves comes to an end, and everyday ones go on', async () => {
   const small = await startTestServer({ unknownKeyLimit: 10 });

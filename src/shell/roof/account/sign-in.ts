@@ -38,7 +38,7 @@ function finishSignInAgain({ email = '' }: SignedInAccount): void {
   if (email && email.toLowerCase() !== state.googleEmail.toLowerCase()) {
     // The game of another account must not take the place of this one.
     forgetSignIn();
-    showDispatch(`THIS GAME BELONGS TO ${state.googleEmail}`, '🔐');
+    showDispatch(`THIS GAME IS SAVED UNDER ${state.googleEmail}. SIGN IN WITH THAT ACCOUNT.`, '🔐');
     return;
   }
   view.DB?.load((...cloudSave) => {
