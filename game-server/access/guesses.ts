@@ -1,6 +1,5 @@
-import type { Refused } from '../../contract/sync-messages';
-import { refuseFor } from '../answers';
 import { isRandomKey } from '../fields';
+import type { SaveRecord } from '../saves/save-store';
 import type { SaveSummary } from '../saves/save-summary';
 import type { ServerSettings } from '../settings';
 import type { Stores } from '../stores';
@@ -27,21 +26,12 @@ export function makeGuesses(
   const admitClassCode = (address: string, code: string): boolean =>
     classCodes.admit(address, code, !!(classes.byCode(code) || classes.holderOf(code)));
 
-  /** So that nobody fills the disk, a save takes as much room as so many usual ones. */
-  function admitLength(address: string, save: string, length: number): boolean {
-    const parts = Math.floor(length / USUAL_SAVE);
-    return Array.from({ length: parts }, (_, i) => `${save} ${i}`).every(part =>
-      room.admit(address, part),
-    );
-  }
-
   return {
     admitKey: (address: string, userKey: string): boolean =>
       isRandomKey(userKey) || keys.admit(address, userKey, saves.find(userKey) !== undefined),
     /** Boards show a player once, so whoever may claim code after code learns which ones exist. */
-    admitSave(address: string, userKey: string, save: SaveSummary, length: number): boolean {
+    admitSave(address: string, userKey: string, save: SaveSummary): boolean {
       const { playerCode, teacherCode } = save;
-      if (!admitLength(address, `${userKey} ${playerCode}`, length)) return false;
       // A saved class code is known from then on, and no look at its class would count.
       if (bringsClass(userKey, save) && !admitClassCode(address, teacherCode)) return false;
       const stored = saves.find(userKey);
@@ -52,12 +42,18 @@ export function makeGuesses(
     admitPlayerCode: (address: string, code: string): boolean =>
       playerCodes.admit(address, code, saves.findByPlayerCode(code) !== undefined),
     admitClassCode,
-    /** The answer to a request that was not admitted. */
-    refuse: (address: string): Refused =>
-      refuseFor(
-        Math.max(
-          ...[keys, playerCodes, classCodes, room].map(guesses => guesses.secondsLeft(address)),
-        ),
+    /** So that nobody fills the disk, a huge save counts as many. The same one again takes no more room. */
+    admitLength(address: string, userKey: string, record: SaveRecord): boolean {
+      const parts = Math.floor(JSON.stringify(record).length / USUAL_SAVE);
+      const owner = `${userKey} ${record.state.playerCode}`;
+      return Array.from({ length: parts }, (_, i) => `${owner} ${i}`).every(part =>
+        room.admit(address, part),
+      );
+    },
+    /** How long an address that was refused has to wait. */
+    secondsLeft: (address: string): number =>
+      Math.max(
+        ...[keys, playerCodes, classCodes, room].map(guesses => guesses.secondsLeft(address)),
       ),
   };
 }

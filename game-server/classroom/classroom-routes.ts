@@ -50,7 +50,7 @@ export function addClassroomRoutes(app: FastifyInstance, services: ClassroomServ
     },
     join_class(userKey, fields, address) {
       const code = readText(fields.code).toUpperCase();
-      if (!guesses.admitClassCode(address, code)) return guesses.refuse(address);
+      if (!guesses.admitClassCode(address, code)) return refuse('too_many');
       const joined = findClass(code);
       if (!joined) return refuse('invalid_code');
       if (runsClass(userKey, joined)) return refuse('teacher_cannot_join_own_class');
@@ -108,7 +108,7 @@ export function addClassroomRoutes(app: FastifyInstance, services: ClassroomServ
     if (!handle) return refuse('unknown_action');
     const userKey = readUserKey(fields.user_key);
     if (!userKey) return refuse('bad_request');
-    if (!guesses.admitKey(request.ip, userKey)) return guesses.refuse(request.ip);
+    if (!guesses.admitKey(request.ip, userKey)) return refuse('too_many');
     // Whoever makes a class sees into it from then on.
     const begins = action === 'create_class' || !saves.find(userKey);
     const { allowed, session } = await checkAccess(request, userKey, begins);

@@ -56,7 +56,7 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
 
   async function load(request: FastifyRequest, userKey: string): Promise<LoadAnswer> {
     if (!userKey) return refuse('bad_request');
-    if (!guesses.admitKey(request.ip, userKey)) return guesses.refuse(request.ip);
+    if (!guesses.admitKey(request.ip, userKey)) return refuse('too_many');
     const { allowed, session } = await checkAccess(request, userKey);
     if (!allowed) return refuse('sign_in_required');
     saves.bringBackFurthest(userKey, now());
@@ -77,12 +77,11 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
     const userKey = readUserKey(body.user_key);
     const { state, mastery } = body;
     if (!userKey || !isRecord(state) || !isRecord(mastery)) return refuse('bad_request');
-    const summary = summarise(state);
-    const begins = !saves.find(userKey) || stores.bringsClass(userKey, summary);
+    if (!guesses.admitLength(request.ip, userKey, { state, mastery })) return refuse('too_many');
+    const begins = !saves.find(userKey) || stores.bringsClass(userKey, summarise(state));
     const { allowed, session } = await checkAccess(request, userKey, begins);
     if (!allowed) return refuse('sign_in_required');
-    const { length } = JSON.stringify({ state, mastery });
-    if (!guesses.admitSave(request.ip, userKey, summary, length)) return guesses.refuse(request.ip);
+    if (!guesses.admitSave(request.ip, userKey, summarise(state))) return refuse('too_many');
     saves.replace(userKey, { state, mastery }, now());
     thankFriend(userKey, readReferralCode(body.claim_ref));
     return { ok: true, ...(session && { session }) };
@@ -97,7 +96,7 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
     const body = isRecord(request.body) ? request.body : {};
     const userKey = readUserKey(body.user_key);
     if (!userKey) return refuse('bad_request');
-    if (!guesses.admitKey(request.ip, userKey)) return guesses.refuse(request.ip);
+    if (!guesses.admitKey(request.ip, userKey)) return refuse('too_many');
     if (!(await checkAccess(request, userKey)).allowed) return refuse('sign_in_required');
     // A player who never reached the server must be able to delete, too.
     stores.erasePlayer(userKey, body.guest_saves);
@@ -106,7 +105,7 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
 
   function findPlayer(query: Query, request: FastifyRequest): FoundSave | Refused {
     const code = readText(query.code);
-    if (!guesses.admitPlayerCode(request.ip, code)) return guesses.refuse(request.ip);
+    if (!guesses.admitPlayerCode(request.ip, code)) return refuse('too_many');
     return saves.findByPlayerCode(code) ?? refuse('not_found');
   }
 
@@ -154,7 +153,7 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
   function showClass(query: Query, request: FastifyRequest): ClassListAnswer {
     const code = readText(query.code);
     if (!code) return refuse('bad_request');
-    if (!guesses.admitClassCode(request.ip, code)) return guesses.refuse(request.ip);
+    if (!guesses.admitClassCode(request.ip, code)) return refuse('too_many');
     return { ok: true, class: boards.classList(code, now()) };
   }
 }

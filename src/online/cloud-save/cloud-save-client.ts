@@ -13,8 +13,7 @@ import { keepSession } from '../identity/session';
 import { agreeCoins, agreedCoins } from './agreed-coins';
 import { makeCloudKey } from './cloud-key';
 import { applyAdjustment, mendMastery, mergeSaves, takeBackAdjustment } from './merge-saves';
-import { clearQueue, queuedBody, queueSave } from './offline-queue';
-import { showOffline } from './offline-strip';
+import { clearQueue, queuedBody, queueSave, showOffline } from './offline-queue';
 import { makeSyncRequests } from './sync-requests';
 
 const DEBOUNCE_MS = 5000;

@@ -4,20 +4,27 @@ import { ZQHttp } from '../../platform/http-bridge';
 import { isRecord } from '../../shared/stored';
 import { view } from '../../shell/ground/view';
 import { sessionHeader } from '../identity/session';
-import { showSignedOut } from './offline-strip';
+import { showSignedOut } from './offline-queue';
 
 type Answer = Record<string, unknown>;
 
 const SIGNED_OUT = 'sign_in_required';
 
-/** Any answer about a player's save tells whether the server still knows this device; one that was not admitted says nothing. */
-function noteSignIn(answer: Answer): void {
-  if (answer.error !== 'too_many') showSignedOut(answer.error === SIGNED_OUT);
+/** Any answer about a save tells whether the server still knows this device, unless too many were asked for. */
+function noteSignIn(answer: unknown): unknown {
+  if (isRecord(answer) && answer.error !== 'too_many') showSignedOut(answer.error === SIGNED_OUT);
+  return answer;
 }
 
 /** The three requests about a player's save. Each tries the server's second address when the first one fails. */
 export function makeSyncRequests(idToken: () => string) {
-  const http = () => view.ZQHttp ?? ZQHttp;
+  const http = (): Pick<typeof ZQHttp, 'getJson' | 'postJson'> => {
+    const { getJson, postJson } = view.ZQHttp ?? ZQHttp;
+    return {
+      getJson: async (...request) => noteSignIn(await getJson(...request)),
+      postJson: async (...request) => noteSignIn(await postJson(...request)),
+    };
+  };
 
   const headers = (): Record<string, string> => ({
     'Content-Type': 'application/json',
@@ -32,9 +39,7 @@ export function makeSyncRequests(idToken: () => string) {
     for (const base of API_BASES) {
       try {
         const answer = await http().getJson(`${base}/sync.php?${query}`, headers());
-        if (!isRecord(answer)) return {};
-        noteSignIn(answer);
-        return answer;
+        return isRecord(answer) ? answer : {};
       } catch {
         // Out of reach: the next address may answer.
       }
@@ -47,7 +52,6 @@ export function makeSyncRequests(idToken: () => string) {
     for (const base of API_BASES) {
       try {
         const answer = await http().postJson(`${base}/sync.php`, headers(), body);
-        if (isRecord(answer)) noteSignIn(answer);
         if (isRecord(answer) && answer.ok === true) return answer;
         console.warn('[DB] sync error:', isRecord(answer) ? answer.error : answer);
       } catch {

@@ -18,8 +18,9 @@ const EXPLANATION =
 
 const DIALOG = 'sign-in-again';
 
-/** The server has just said that it does not know this device any more. */
-export const offerSignIn = (): void => takeTurn('signIn', () => askToSignIn(true));
+/** The server has just said that it does not know this device any more. By the time of the offer it may again. */
+export const offerSignIn = (isNeeded: () => boolean): void =>
+  takeTurn('signIn', () => isNeeded() && askToSignIn(true));
 
 export function askToSignIn(isUnasked = false): void {
   if ($(DIALOG) || !state.name) return;
