@@ -9,9 +9,9 @@ const BUSY = {
   run: () => isTimedModeRunning() || shownToast() === 'result',
   // The mentor picker comes from another script, which keeps its own list of layers.
   layer: () => hasOpenLayer() || $('mentor-intro-modal') !== null || run._e3dActive,
-  splash: () => $('boot')?.hidden === false,
   achievement: () => $('achievement-toast')?.classList.contains('show') === true,
   toast: () => shownToast() !== undefined,
+  splash: () => $('boot')?.hidden === false,
 };
 
 interface Manners {
@@ -28,12 +28,13 @@ const GUESTS = {
   chest: { yieldsTo: ['run', 'layer', 'achievement'], patienceMs: ENDLESS },
   rating: { yieldsTo: ['run', 'layer', 'achievement'], patienceMs: ENDLESS },
   achievement: { yieldsTo: ['layer', 'achievement'], patienceMs: ENDLESS },
-  signIn: { yieldsTo: ['splash', 'run', 'layer', 'achievement'], patienceMs: ENDLESS },
   greeting: { yieldsTo: ['run', 'layer', 'achievement', 'toast'], patienceMs: 20_000 },
   // These speak of the answer just given.
   streakOffer: { yieldsTo: ['run', 'layer'], patienceMs: 0 },
   advice: { yieldsTo: ['run', 'layer'], patienceMs: 0 },
   mentor: { yieldsTo: ['layer', 'achievement'], patienceMs: 0 },
+  // The server can ask for this at any time, even before the first screen.
+  signIn: { yieldsTo: ['splash', 'run', 'layer', 'achievement'], patienceMs: ENDLESS },
 } satisfies Record<string, Manners>;
 
 type Guest = keyof typeof GUESTS;
