@@ -45,6 +45,7 @@ export interface RosterRow {
   weeklyPoints: number;
 }
 
+/** Right after a sign-in, any answer can bring a `session` as those about saves do. */
 export interface ClassroomAnswers {
   /** This `classUid` opens the class to its teacher. */
   create_class: { ok: true; class: { classUid: string; joinCode: string } } | Refused;

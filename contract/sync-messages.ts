@@ -15,6 +15,8 @@ export type Refusal =
 export interface Refused {
   ok: false;
   error: Refusal;
+  /** With `too_many`: for how many more seconds. */
+  retry_after?: number;
 }
 
 /** What the game knows about a player. The server keeps fields it does not know. */

@@ -1,8 +1,9 @@
 import type { AddressInfo } from 'node:net';
 import compress from '@fastify/compress';
 import fastify, { type FastifyInstance } from 'fastify';
+import { isRecord } from '../src/shared/stored';
 import { makeAccessCheck, makeSecretCheck } from './access/access';
-import { makeGuesses } from './access/guesses';
+import { type Guesses, makeGuesses } from './access/guesses';
 import { googleIssuer, makeTokenReader } from './access/id-token';
 import { makeThrottle } from './access/throttle';
 import { addAdminRoutes } from './admin/admin-routes';
@@ -40,7 +41,7 @@ export async function startServer(options: Partial<ServerSettings> = {}): Promis
   const stores = makeStores(db);
   const { accounts, reports } = stores;
   const readToken = makeTokenReader(googleClientId, testIssuer ?? googleIssuer(now), now);
-  const checkAccess = makeAccessCheck(accounts, readToken);
+  const checkAccess = makeAccessCheck(accounts, readToken, googleClientId !== '');
   const guesses = makeGuesses(stores, settings);
   const feedbacks = makeThrottle(FEEDBACKS_AT_ONCE, now);
   const errorReports = makeThrottle(ERROR_REPORTS_AT_ONCE, now);
@@ -59,6 +60,7 @@ export async function startServer(options: Partial<ServerSettings> = {}): Promis
   readBodiesAsJson(app);
   answerFailures(app);
   allowOtherOrigins(app);
+  tellHowLongToWait(app, guesses);
   // The game packs no request, and a small packed one can hold gigabytes.
   await app.register(compress, { globalDecompression: false });
   await addStaticFiles(app, { appFolder, liveSet: makeLiveSet(appFolder, liveFolder) });
@@ -123,6 +125,13 @@ function answerFailures(app: FastifyInstance): void {
     // The route, not the address: that one holds keys and secrets.
     console.error(`${request.method} ${request.routeOptions.url} failed:`, error);
     return reply.code(500).type('text/plain').send('The server failed');
+  });
+}
+
+function tellHowLongToWait(app: FastifyInstance, guesses: Guesses): void {
+  app.addHook('preSerialization', async (request, _reply, answer) => {
+    if (!isRecord(answer) || answer.error !== 'too_many') return answer;
+    return { ...answer, retry_after: guesses.secondsLeft(request.ip) || undefined };
   });
 }
 

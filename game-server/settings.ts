@@ -16,8 +16,10 @@ export interface ServerSettings {
   adminEmail: string;
   adminKey: string;
   googleClientId: string;
-  /** Wrong player and class codes from one address in ten minutes; a whole school can share an address. */
+  /** Wrong player codes from one address in ten minutes. */
   unknownCodeLimit: number;
+  /** Wrong class codes from one address in ten minutes; a whole school can share an address on its first day. */
+  unknownClassLimit: number;
   /** Keys without a save, new players among them, from one address in ten minutes. */
   unknownKeyLimit: number;
   /** A request that is not whole after this long is ended. */
@@ -40,6 +42,7 @@ export const DEFAULT_SETTINGS: ServerSettings = {
   adminKey: '',
   googleClientId: '',
   unknownCodeLimit: 20,
+  unknownClassLimit: 100,
   unknownKeyLimit: 1000,
   requestTimeoutMs: 30_000,
   trustProxy: false,
@@ -61,6 +64,7 @@ export function readSettings(env: Environment): Partial<ServerSettings> {
     adminKey: env.ADMIN_KEY,
     googleClientId: env.GOOGLE_CLIENT_ID,
     unknownCodeLimit: wholeNumber('UNKNOWN_CODE_LIMIT', env),
+    unknownClassLimit: wholeNumber('UNKNOWN_CLASS_LIMIT', env),
     unknownKeyLimit: wholeNumber('UNKNOWN_KEY_LIMIT', env),
     trustProxy: env.TRUST_PROXY === '1',
   };

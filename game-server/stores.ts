@@ -5,7 +5,7 @@ import { makeReportStore } from './reports/report-store';
 import { makeBoardStore } from './saves/board-store';
 import { makeReferralStore } from './saves/referral-store';
 import { makeSaveStore } from './saves/save-store';
-import { readGuestSaves } from './saves/save-summary';
+import { readGuestSaves, type SaveSummary } from './saves/save-summary';
 
 export type Stores = ReturnType<typeof makeStores>;
 
@@ -26,6 +26,13 @@ export function makeStores(db: Database) {
     return saves.remove(userKey);
   }
 
+  /** Whether a save brings a class code that is not yet its player's. */
+  function bringsClass(userKey: string, { isTeacher, teacherCode }: SaveSummary): boolean {
+    if (!isTeacher || !teacherCode || classes.isOwner(userKey, teacherCode)) return false;
+    const stored = saves.find(userKey);
+    return !stored?.isTeacher || stored.teacherCode !== teacherCode;
+  }
+
   return {
     accounts,
     saves,
@@ -33,6 +40,7 @@ export function makeStores(db: Database) {
     referrals,
     classes,
     reports,
+    bringsClass,
     /** Gives a friend coins for a player they brought, once for each. */
     thankFriend: db.transaction((newcomer: string, friend: string, money: number): void => {
       if (referrals.note(newcomer, friend)) saves.give(friend, { money });

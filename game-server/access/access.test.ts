@@ -3,6 +3,7 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { startTestServer, type TestServer } from '../test-server';
 
 const refusal = (error: string) => ({ ok: false, error });
+const tooMany = (seconds: unknown) => ({ ...refusal('too_many'), retry_after: seconds });
 let server: TestServer;
 beforeAll(async () => {
   server = await startTestServer();
@@ -26,33 +27,79 @@ test.each([
   expect(await response.json()).toEqual(refusal('unauthorized'));
 });
 
-test('an e-mail address opens a save only until its owner has signed in once', async () => {
-  const key = 'child@example.com';
-  expect(await server.save('Child@Example.com', { name: 'Kim' })).toEqual({ ok: true });
-  expect((await server.load(key)).state.name).toBe('Kim');
+/** A server as it is once it knows sign-ins, with a save from before that. */
+async function startWithOldSave(key: string, state: object): Promise<TestServer> {
+  const old = await startTestServer({ googleClientId: '' });
+  expect(await old.save(key, { ...state })).toEqual({ ok: true });
+  await old.close();
+  return startTestServer({ dataFolder: old.dataFolder });
+}
 
-  const signedIn = await server.load(key, await server.bearer('CHILD@example.com'));
+test('an old save lies open to its e-mail address only until the owner has signed in once', async () => {
+  const key = 'child@example.com';
+  const school = await startWithOldSave('Child@Example.com', { name: 'Kim' });
+  expect(await school.save(key, { name: 'Kim', money: 5 })).toEqual({ ok: true });
+  expect((await school.load(key)).state.money).toBe(5);
+  // A class of a stranger's making would show the teacher's pupils to him.
+  expect(await toClassroom(school, 'create_class', { user_key: key })).toEqual(
+    refusal('sign_in_required'),
+  );
+  expect(await school.save(key, { isTeacher: true, teacherCode: 'THIEF1' })).toEqual(
+    refusal('sign_in_required'),
+  );
+
+  const signedIn = await school.load(key, await school.bearer('CHILD@example.com'));
   expect(signedIn.session).toMatch(/^[0-9a-f]{64}$/);
   const session = { 'X-Session': signedIn.session };
 
-  expect(await server.load(key)).toEqual(refusal('sign_in_required'));
-  expect(await server.save(key, { name: 'Thief' })).toEqual(refusal('sign_in_required'));
-  const deletion = await server.post('/api/delete.php', { user_key: key });
+  expect(await school.load(key)).toEqual(refusal('sign_in_required'));
+  expect(await school.save(key, { name: 'Thief' })).toEqual(refusal('sign_in_required'));
+  const deletion = await school.post('/api/delete.php', { user_key: key });
   expect(deletion).toEqual(refusal('sign_in_required'));
-  const classes = { action: 'join_class', user_key: key, code: 'ABCDEF' };
-  expect(await server.post('/api/classroom.php', classes)).toEqual(refusal('sign_in_required'));
+  expect(await toClassroom(school, 'join_class', { user_key: key, code: 'ABCDEF' })).toEqual(
+    refusal('sign_in_required'),
+  );
 
   // After a restart the device has no token, but still the session.
-  expect(await server.save(key, { name: 'Kim', playerCode: 'KIM1234' }, session)).toEqual({
+  expect(await school.save(key, { name: 'Kim', playerCode: 'KIM1234' }, session)).toEqual({
     ok: true,
   });
-  expect((await server.load(key, session)).state.name).toBe('Kim');
+  expect((await school.load(key, session)).state.name).toBe('Kim');
   const other = { 'X-Session': 'f'.repeat(64) };
-  expect(await server.load(key, other)).toEqual(refusal('sign_in_required'));
+  expect(await school.load(key, other)).toEqual(refusal('sign_in_required'));
 
   // The player code opens the account on a new device.
-  const restored = await server.restore('KIM1234');
-  expect((await server.load(key, { 'X-Session': restored.session })).state.name).toBe('Kim');
+  const restored = await school.restore('KIM1234');
+  expect((await school.load(key, { 'X-Session': restored.session })).state.name).toBe('Kim');
+  await school.end();
+});
+
+test('whoever knows an address alone begins nothing under it, before a sign-in or after a deletion', async () => {
+  const key = 'eva@example.com';
+  const tryAll = async (headers = {}) => [
+    await server.save(key, { playerCode: 'EVE0001', totalCorrect: 1 }, headers),
+    await toClassroom(server, 'create_class', { user_key: key }),
+    await toClassroom(server, 'join_class', { user_key: key, code: 'ABCDEF' }),
+  ];
+  const allRefused = Array(3).fill(refusal('sign_in_required'));
+  expect(await tryAll()).toEqual(allRefused);
+
+  const token = await server.bearer(key);
+  const made = await server.post(
+    '/api/classroom.php',
+    { action: 'create_class', user_key: key },
+    token,
+  );
+  expect(made.ok).toBe(true);
+  const session = { 'X-Session': made.session };
+  const own = { name: 'Eva', playerCode: 'EVA1111', isTeacher: true, teacherCode: 'EVACLS' };
+  expect(await server.save(key, own, session)).toEqual({ ok: true });
+
+  const erase = () => server.post('/api/delete.php', { user_key: key }, session);
+  expect(await erase()).toEqual({ ok: true });
+  expect(await tryAll(session)).toEqual(allRefused);
+  // The first answer may have been lost on its way.
+  expect(await erase()).toEqual({ ok: true });
 });
 
 test('a first sign-in, before there is a save, does not lock the player out', async () => {
@@ -64,20 +111,20 @@ test('a first sign-in, before there is a save, does not lock the player out', as
 
 test('a token that proves nothing counts as none, and refuses no save', async () => {
   const key = 'max@example.com';
-  const stranger = await startTestServer();
+  const old = await startWithOldSave(key, { name: 'Max' });
   const useless = [
-    await server.bearer('other@example.com'),
-    await server.bearer(key, { email_verified: false }),
-    await server.bearer(key, { aud: 'another-app' }),
-    await server.bearer(key, { iss: 'https://elsewhere.test' }),
-    await stranger.bearer(key),
+    await old.bearer('other@example.com'),
+    await old.bearer(key, { email_verified: false }),
+    await old.bearer(key, { aud: 'another-app' }),
+    await old.bearer(key, { iss: 'https://elsewhere.test' }),
+    await server.bearer(key),
     { Authorization: 'Bearer nonsense' },
   ];
-  await stranger.end();
   for (const headers of useless) {
-    expect(await server.save(key, { name: 'Max' }, headers)).toEqual({ ok: true });
+    expect(await old.save(key, { name: 'Max' }, headers)).toEqual({ ok: true });
   }
-  expect((await server.load(key)).ok).toBe(true);
+  expect((await old.load(key)).ok).toBe(true);
+  await old.end();
 });
 
 test('codes and keys cannot be guessed one after another', async () => {
@@ -86,17 +133,18 @@ test('codes and keys cannot be guessed one after another', async () => {
   await school.save('known', { name: 'Zoe', playerCode: 'ZOE7777' });
   for (const code of ['AAA0001', 'AAA0002', 'AAA0003']) await school.restore(code);
   for (const key of ['x', 'y', 'z']) await school.load(key);
-  expect(await school.restore('ZOE7777')).toEqual(refusal('too_many'));
+  now += 300_000;
+  expect(await school.restore('ZOE7777')).toEqual(tooMany(300));
   const parent = await school.get('/api/sync.php', { action: 'parent_view', code: 'ZOE7777' });
-  expect(parent).toEqual(refusal('too_many'));
-  expect(await school.load('known')).toEqual(refusal('too_many'));
+  expect(parent).toEqual(tooMany(300));
+  expect(await school.load('known')).toEqual(tooMany(300));
   // Claiming codes would tell as well, by who then shows on the boards. Known players' progress is kept.
   for (const key of ['known', 'new']) {
-    expect(await school.save(key, { playerCode: 'AAA0004' })).toEqual(refusal('too_many'));
+    expect(await school.save(key, { playerCode: 'AAA0004' })).toEqual(tooMany(300));
   }
   expect(await school.save('known', { name: 'Zoe', playerCode: 'ZOE7777' })).toEqual({ ok: true });
 
-  now += 600_001;
+  now += 300_001;
   expect((await school.restore('ZOE7777')).ok).toBe(true);
   expect((await school.load('known')).ok).toBe(true);
   await school.end();
@@ -122,10 +170,11 @@ test('a production start refuses the issuer that signs test tokens', async () =>
 
 test("a session from before the owner's first sign-in ends with it", async () => {
   const key = 'late@example.com';
-  await server.save(key, { name: 'Thief', playerCode: 'THF1234' });
-  const stolen = { 'X-Session': (await server.restore('THF1234')).session };
-  await server.load(key, await server.bearer(key));
-  expect(await server.load(key, stolen)).toEqual(refusal('sign_in_required'));
+  const old = await startWithOldSave(key, { name: 'Thief', playerCode: 'THF1234' });
+  const stolen = { 'X-Session': (await old.restore('THF1234')).session };
+  await old.load(key, await old.bearer(key));
+  expect(await old.load(key, stolen)).toEqual(refusal('sign_in_required'));
+  await old.end();
 });
 
 const toClassroom = (to: TestServer, action: string, fields: object) =>
@@ -147,24 +196,55 @@ test.each<[string, (to: TestServer, i: number) => Promise<{ error?: string }>]>(
   ],
   ['class codes by joining', (to, i) => toClassroom(to, 'join_class', { code: `CODE${i}` })],
 ])('trying %s has an end', async (_, attempt) => {
-  const limited = await startTestServer({ unknownCodeLimit: 3, unknownKeyLimit: 3 });
+  const limited = await startTestServer({ unknownClassLimit: 3, unknownKeyLimit: 3 });
   const refused = [];
   for (const i of [1, 2, 3, 4]) refused.push((await attempt(limited, i)).error === 'too_many');
   expect(refused).toEqual([false, false, false, true]);
   await limited.end();
 });
 
-test('a large school gets in, and a random key is never kept from its save', async () => {
+test('a large school joins its class on one morning, though every tenth pupil mistypes', async () => {
+  const school = await startTestServer();
+  const makeClass = async (key: string) =>
+    (await toClassroom(school, 'create_class', { user_key: key })).class.joinCode;
+  const join = async (key: string, code: string) =>
+    (await toClassroom(school, 'join_class', { user_key: key, code })).error;
+  const code = await makeClass('teacher');
   const pupils = Array.from({ length: 300 }, async (_, i) => {
-    await server.load(`phone-${i}`);
-    return (await server.save(`phone-${i}`, { playerCode: `PUP${i}` })).ok;
+    const key = `phone-${i}`;
+    await school.load(key);
+    const saved = await school.save(key, { playerCode: `PUP${i}` });
+    const mistyped = i % 10 === 0 ? await join(key, `TYPO${i}`) : 'invalid_code';
+    return [saved.error, mistyped, await join(key, code)].join();
   });
-  expect(new Set(await Promise.all(pupils))).toEqual(new Set([true]));
+  expect(new Set(await Promise.all(pupils))).toEqual(new Set([',invalid_code,']));
+  expect((await school.restore('PUP7')).ok).toBe(true);
 
+  // Not even a household that has tried too many codes keeps a teacher from her own class.
+  await Promise.all(Array.from({ length: 100 }, (_, i) => join('pupil', `GUESS${i}`)));
+  expect(await join('pupil', code)).toBe('too_many');
+  const second = { isTeacher: true, teacherCode: await makeClass('colleague') };
+  expect(await school.save('colleague', second)).toEqual({ ok: true });
+  await school.end();
+});
+
+test('an address that stores huge saves comes to an end, and everyday ones go on', async () => {
+  const small = await startTestServer({ unknownKeyLimit: 10 });
+  const save = (key: string, length: number) => small.save(key, { srs: 'x'.repeat(length) });
+  const keys = ['a', 'b', 'c'].map(() => randomUUID());
+  // The same save again takes no more room.
+  const answers = [];
+  for (const key of [keys[0], keys[0], keys[1], keys[2]]) answers.push(await save(`${key}`, 5e5));
+  expect(answers.map(({ error }) => error)).toEqual([undefined, undefined, undefined, 'too_many']);
+  expect(await save(`${keys[2]}`, 1e5)).toEqual({ ok: true });
+  await small.end();
+});
+
+test('a random key is never kept from its save', async () => {
   const full = await startTestServer({ unknownKeyLimit: 1 });
   const key = randomUUID();
   await full.save(key, { name: 'Ida' });
-  expect(await full.load('guessed')).toEqual(refusal('too_many'));
+  expect(await full.load('guessed')).toEqual(tooMany(expect.any(Number)));
   expect((await full.load(key)).ok).toBe(true);
   expect(await full.post('/api/delete.php', { user_key: key })).toEqual({ ok: true });
   await full.end();

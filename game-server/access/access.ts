@@ -27,14 +27,24 @@ export interface Access {
   session?: string;
 }
 
-export type AccessCheck = (request: FastifyRequest, userKey: string) => Promise<Access>;
+/** `begins` says that the request would begin something under the key: a save, a class or a place in one. */
+export type AccessCheck = (
+  request: FastifyRequest,
+  userKey: string,
+  begins?: boolean,
+) => Promise<Access>;
 
 /**
- * A random key is its own password. An e-mail address is not: once its owner has
- * signed in, only a sign-in or a session that came of one opens its save.
+ * A random key is its own password. An e-mail address is not, so only a sign-in, or a
+ * session that came of one, begins anything under it. What lay there before the server
+ * knew sign-ins stays open until its owner has signed in once.
  */
-export function makeAccessCheck(accounts: AccountStore, readToken: TokenReader): AccessCheck {
-  return async (request, userKey) => {
+export function makeAccessCheck(
+  accounts: AccountStore,
+  readToken: TokenReader,
+  canSignIn: boolean,
+): AccessCheck {
+  return async (request, userKey, begins = false) => {
     if (!isAccountKey(userKey)) return { allowed: true };
     const isOwner = (await readToken(request.headers.authorization)) === userKey;
     if (isOwner) accounts.markProven(userKey);
@@ -44,6 +54,6 @@ export function makeAccessCheck(accounts: AccountStore, readToken: TokenReader):
     }
     return isOwner
       ? { allowed: true, session: accounts.openSession(userKey) }
-      : { allowed: !accounts.isProven(userKey) };
+      : { allowed: !accounts.isProven(userKey) && !(begins && canSignIn) };
   };
 }

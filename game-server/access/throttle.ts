@@ -6,15 +6,15 @@ export type Throttle = ReturnType<typeof makeThrottle>;
 export function makeThrottle(limit: number, now: () => number) {
   const households = new Map<string, { guesses: Set<unknown>; until: number }>();
 
-  const guessesFrom = (address: string) => {
+  const entryOf = (address: string) => {
     const entry = households.get(householdOf(address));
-    return entry && entry.until > now() ? entry.guesses : undefined;
+    return entry && entry.until > now() ? entry : undefined;
   };
 
   function count(address: string, guess: unknown): void {
-    const guesses = guessesFrom(address);
-    if (guesses) {
-      guesses.add(guess);
+    const entry = entryOf(address);
+    if (entry) {
+      entry.guesses.add(guess);
       return;
     }
     for (const [old, { until }] of households) if (until <= now()) households.delete(old);
@@ -24,9 +24,14 @@ export function makeThrottle(limit: number, now: () => number) {
   return {
     /** Answers false once the household is at its limit. The same miss counts once, however often it is made. */
     admit(address: string, guess: unknown = {}, isHit = false): boolean {
-      if ((guessesFrom(address)?.size ?? 0) >= limit) return false;
+      if ((entryOf(address)?.guesses.size ?? 0) >= limit) return false;
       if (!isHit) count(address, guess);
       return true;
+    },
+    /** How long a household at its limit has to wait; 0 for any other. */
+    secondsLeft(address: string): number {
+      const entry = entryOf(address);
+      return entry && entry.guesses.size >= limit ? Math.ceil((entry.until - now()) / 1000) : 0;
     },
   };
 }

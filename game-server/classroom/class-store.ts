@@ -73,6 +73,8 @@ export function makeClassStore(db: Database) {
     byOwner: (userKey: string) => selectByOwner.get(userKey),
     /** The teacher whose save brought the code first. */
     holderOf: (code: string) => selectHolder.get(code),
+    isOwner: (userKey: string, code: string): boolean =>
+      selectByOwner.get(userKey)?.joinCode === code || selectHolder.get(code)?.userKey === userKey,
     create(newClass: NewClass): SchoolClass {
       const uids = { ownerUid: newUid(), publicUid: newUid() };
       insertClass.run({ ...newClass, ...uids });

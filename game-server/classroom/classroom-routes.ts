@@ -109,8 +109,11 @@ export function addClassroomRoutes(app: FastifyInstance, services: ClassroomServ
     const userKey = readUserKey(fields.user_key);
     if (!userKey) return refuse('bad_request');
     if (!guesses.admitKey(request.ip, userKey)) return refuse('too_many');
-    if (!(await checkAccess(request, userKey)).allowed) return refuse('sign_in_required');
-    return handle(userKey, fields, request.ip);
+    // Whoever makes a class sees into it from then on.
+    const begins = action === 'create_class' || !saves.find(userKey);
+    const { allowed, session } = await checkAccess(request, userKey, begins);
+    if (!allowed) return refuse('sign_in_required');
+    return { ...handle(userKey, fields, request.ip), ...(session && { session }) };
   }
 
   /** The code that the teacher may have handed out while offline stays good. */

@@ -48,8 +48,10 @@ test('a key with no save is not found, so that nothing is written over it half',
 test('the next player under a key does not destroy the save of the one before', async () => {
   const key = 'family@example.com';
   const account = { isGoogle: true, googleEmail: key };
-  await server.save(key, { ...account, name: 'Ada', playerCode: 'ADA1111', totalCorrect: 900 });
-  await server.save(key, { ...account, name: 'Ben', playerCode: 'BEN2222', totalCorrect: 1 });
+  const owner = await server.bearer(key);
+  const save = (state: object) => server.save(key, { ...account, ...state }, owner);
+  await save({ name: 'Ada', playerCode: 'ADA1111', totalCorrect: 900 });
+  await save({ name: 'Ben', playerCode: 'BEN2222', totalCorrect: 1 });
 
   const ada = await server.restore('ADA1111');
   expect(ada).toMatchObject({ ok: true, state: { name: 'Ada', totalCorrect: 900 } });
@@ -58,7 +60,7 @@ test('the next player under a key does not destroy the save of the one before', 
   expect(ada.state.isGoogle).toBe(false);
   await server.save(ada.user_key, { ...ada.state, totalCorrect: 901 });
 
-  expect((await server.load(key)).state.name).toBe('Ben');
+  expect((await server.load(key, owner)).state.name).toBe('Ben');
   expect((await server.restore('ADA1111')).user_key).toBe(ada.user_key);
   expect((await server.restore('ADA1111')).state.totalCorrect).toBe(901);
 });
@@ -172,18 +174,20 @@ test("deleting an account erases its time as a guest, and nobody else's game", a
   await server.save('passed-on', { name: 'Gus', playerCode: code, totalCorrect: 8 });
   await server.save('passed-on', { name: 'Sister', playerCode: 'SIS1111' });
   await server.save('stranger', { name: 'Same code', playerCode: code, totalCorrect: 1 });
-  await server.save('victim@example.com', { name: 'Vic', playerCode: 'VIC1111' });
+  const [victim, gus] = ['victim@example.com', 'gus@example.com'];
+  await server.save(victim, { name: 'Vic', playerCode: 'VIC1111' }, await server.bearer(victim));
   const guestSaves = [
     { key: 'guest-phone', code },
     { key: 'passed-on', code },
-    { key: 'victim@example.com', code: 'VIC1111' },
+    { key: victim, code: 'VIC1111' },
   ];
-  await server.save('gus@example.com', { name: 'Gus', playerCode: code, guestSaves });
+  const owner = await server.bearer(gus);
+  await server.save(gus, { name: 'Gus', playerCode: code, guestSaves }, owner);
 
-  await server.post('/api/delete.php', { user_key: 'gus@example.com' });
+  await server.post('/api/delete.php', { user_key: gus }, owner);
   expect((await server.restore(code)).state.name).toBe('Same code');
   expect((await server.load('passed-on')).state.name).toBe('Sister');
-  expect((await server.load('victim@example.com')).state.name).toBe('Vic');
+  expect((await server.restore('VIC1111')).state.name).toBe('Vic');
 });
 
 test('boards stay small and plain, and the faction war follows every change', async () => {

@@ -22,6 +22,7 @@ import { readReferralCode } from './referral-code';
 import type { FoundSave } from './save-store';
 import { summarise } from './save-summary';
 
+/** Some three times what 100,000 right answers make. More than this has no room in a browser's store either. */
 const LARGEST_SAVE = 5 * 1024 * 1024;
 const REFERRAL_COINS = 1000;
 
@@ -76,7 +77,9 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
     const userKey = readUserKey(body.user_key);
     const { state, mastery } = body;
     if (!userKey || !isRecord(state) || !isRecord(mastery)) return refuse('bad_request');
-    const { allowed, session } = await checkAccess(request, userKey);
+    if (!guesses.admitLength(request.ip, userKey, { state, mastery })) return refuse('too_many');
+    const begins = !saves.find(userKey) || stores.bringsClass(userKey, summarise(state));
+    const { allowed, session } = await checkAccess(request, userKey, begins);
     if (!allowed) return refuse('sign_in_required');
     if (!guesses.admitSave(request.ip, userKey, summarise(state))) return refuse('too_many');
     saves.replace(userKey, { state, mastery }, now());

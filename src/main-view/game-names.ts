@@ -358,6 +358,7 @@ export {
   performRestore,
   showRestoreScreen,
 } from '../shell/roof/account/restore';
+export { askToSignIn, offerSignIn } from '../shell/roof/account/sign-in-again';
 export {
   _confirmExit,
   handleBackButton,

@@ -119,6 +119,43 @@ test('a signed-in player who logs out and comes back by code goes on in the same
   });
 });
 
+/** An account as its first device has left it on the server. */
+async function fillAccount(email: string, playerCode: string, totalCorrect: number): Promise<void> {
+  const state = { name: 'Kim', isGoogle: true, googleEmail: email, playerCode, totalCorrect };
+  await fetch(`${game.address}/api/sync.php?secret=calcarion_01`, {
+    method: 'POST',
+    headers: { Authorization: `Bearer ${await signToken(email)}` },
+    body: JSON.stringify({ user_key: email, name: 'Kim', state, mastery: {} }),
+  });
+}
+
+test('a phone whose sign-in never reached the server asks for another one, and finds the account whole', async () => {
+  const email = 'kim@example.com';
+  await fillAccount(email, 'KIM4004', 5000);
+  const phone = await game.device({ store: { zq_onboarded: '1' } });
+  await addGoogleSignIn(phone, 'Kim', email, await signToken(email));
+  await phone.route('**/sync.php*', route => route.abort());
+  const page = await phone.newPage();
+  await page.goto(`${game.address}/play/`);
+  await firstScreen(page);
+  await page.locator('#google-btn').click();
+  await page.locator('#screen-worldmap.active').waitFor();
+  await page.evaluate('state.totalCorrect = 3, saveState()');
+
+  await phone.unrouteAll();
+  await page.reload();
+  const signInAgain = page.getByRole('dialog', { name: 'SIGN IN AGAIN' });
+  await signInAgain.getByText('LATER').click();
+  expect(await page.locator('#offline-indicator').textContent()).toContain('SIGN IN AGAIN');
+  await page.evaluate('confirmDeleteAccount()');
+  await page.getByText('DELETE FOREVER').click();
+  await page.getByText('Sign in again first').waitFor();
+  await page.getByRole('button', { name: 'SIGN IN AGAIN' }).last().click();
+  await signInAgain.getByText('SIGN IN WITH GOOGLE').click();
+  await page.waitForFunction('state.totalCorrect === 5000');
+  await expect.poll(() => page.locator('#offline-indicator').isVisible()).toBe(false);
+});
+
 test('a deletion erases device and server, though a save was waiting; without the server nothing is lost', async () => {
   const page = await game.visit();
   await page.evaluate(store => Object.assign(localStorage, store), storedPlayer(player('DEL3003')));

@@ -35,10 +35,11 @@ const SYNC = () => `${game.address}/api/sync.php?secret=${LOCAL_APP_SECRET}`;
 const onServer = async (code: string) =>
   (await fetch(`${SYNC()}&action=restore_code&code=${code}`)).json();
 
-function playElsewhere(code: string, changes: object, key = `key-${code}`) {
+async function playElsewhere(code: string, changes: object, key = `key-${code}`) {
   const state = { ...player(code).state, ...changes };
   const body = JSON.stringify({ user_key: key, state, mastery: { '6x7': 5 } });
-  return fetch(SYNC(), { method: 'POST', body });
+  const headers = { Authorization: `Bearer ${await signToken(key)}` };
+  return fetch(SYNC(), { method: 'POST', headers, body });
 }
 
 const welcome = (page: Page) => page.locator('#screen-welcome.active').waitFor();
@@ -71,7 +72,8 @@ test('a second tab follows the first: its answers, its coins, its deletion', asy
 });
 
 test('a parked game gives way to a further one, and a logout without the server promises no other device', async () => {
-  const device = await deviceOf('PRK2002');
+  const learned = JSON.stringify({ '7+12': { failCount: 3, responseTimeAvg: 6, n: 5 } });
+  const device = await deviceOf('PRK2002', { zq_srs: learned });
   const page = await openTab(device);
   const questions: string[] = [];
   page.on('dialog', dialog => {
@@ -82,11 +84,15 @@ test('a parked game gives way to a further one, and a logout without the server 
   await page.evaluate('void logoutPlayer()');
   await welcome(page);
   expect(questions.at(-1)).toContain('on this device only');
+  // The next child starts without the 3D world's knowledge of this one.
+  const learnedHere = () => page.evaluate(() => localStorage.getItem('zq_srs'));
+  expect(await learnedHere()).toBeNull();
 
   await page.unrouteAll();
   await playElsewhere('PRK2002', { totalCorrect: 324 });
   await restore(page, 'PRK2002');
   await page.waitForFunction('state.totalCorrect === 324');
+  expect(await learnedHere()).toBe(learned);
   await device.close();
 });
 

@@ -1,15 +1,18 @@
 import { html, nothing } from 'lit-html';
 import type { RosterRow } from '../../../contract/classroom-messages';
-import type { ClassListAnswer, ClassListRow } from '../../../contract/sync-messages';
+import type { ClassListAnswer, ClassListRow, Refused } from '../../../contract/sync-messages';
 import { APP_SECRET_VAL } from '../../platform/build-settings';
 import { counted } from '../../shared/counted';
 import { $ } from '../../shared/element';
+import { tooManyText } from '../../shared/too-many';
 import { getRankFor } from '../../shell/ground/standing/ranks';
 import { state } from '../../shell/ground/state/player-state';
 import { awaitContent } from '../boards/await-content';
 import { boardNote, boardRow, medalOrNumber } from '../boards/board-row';
 import { readSync } from '../boards/read-sync';
 import { _classroomFetch } from './classroom-requests';
+
+const NO_STUDENTS = 'No students yet — share your code!';
 
 const FLAGS: Record<string, string> = { needs_help: 'needs help', inactive: 'inactive' };
 
@@ -25,23 +28,29 @@ export async function loadClassRoster(code: string, place: 'teacher' | 'lb'): Pr
   try {
     const rows =
       place === 'teacher' && state.classUid ? await readRoster() : await readClassmates(code);
-    fill(
-      rows.length > 0 ? studentList(rows, place) : boardNote('No students yet — share your code!'),
-    );
+    if (typeof rows === 'string') fill(boardNote(rows));
+    else fill(rows.length > 0 ? studentList(rows, place) : boardNote(NO_STUDENTS));
   } catch {
     fill(boardNote('⚡ Offline'));
   }
 }
 
+/** What stands in place of the students when the server names none. */
+function noteFor(refused?: Refused): string {
+  if (refused?.error === 'too_many') return tooManyText(refused.retry_after);
+  return refused?.error === 'sign_in_required' ? 'Sign in again to see your class.' : NO_STUDENTS;
+}
+
 async function readRoster() {
   const answer = await _classroomFetch('class_roster', { class_uid: state.classUid }, 'GET');
-  return ((answer?.ok && answer.roster) || []).map(rosterRow);
+  return answer?.ok ? (answer.roster ?? []).map(rosterRow) : noteFor(answer);
 }
 
 async function readClassmates(code: string) {
   const query = { action: 'class', code, secret: APP_SECRET_VAL };
   const answer = await readSync<ClassListAnswer>(query);
-  return ((answer?.ok && answer.class) || []).filter(row => !row.isTeacher).map(classmateRow);
+  if (!answer?.ok) return noteFor(answer);
+  return (answer.class ?? []).filter(row => !row.isTeacher).map(classmateRow);
 }
 
 const studentList = (rows: unknown[], place: 'teacher' | 'lb') => html`

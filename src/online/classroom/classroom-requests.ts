@@ -5,7 +5,7 @@ import type {
 } from '../../../contract/classroom-messages';
 import { APP_SECRET_VAL, CLASSROOM_API } from '../../platform/build-settings';
 import { view } from '../../shell/ground/view';
-import { sessionHeader } from '../identity/session';
+import { keepSession, sessionHeader } from '../identity/session';
 import { _zqUserKey } from '../identity/user-key';
 
 /** Asks the server about classes. Rejects when it is out of reach. */
@@ -16,8 +16,9 @@ export async function _classroomFetch<Action extends ClassroomAction>(
 ): Promise<ClassroomAnswers[Action] | undefined> {
   await settleKey();
   const fields = { ...params, action, user_key: _zqUserKey(), secret: APP_SECRET_VAL };
-  const answer = method === 'GET' ? get({ ...fields }) : post(fields);
-  return (await answer) as ClassroomAnswers[Action] | undefined;
+  const answer = await (method === 'GET' ? get({ ...fields }) : post(fields));
+  keepSession(answer);
+  return answer as ClassroomAnswers[Action] | undefined;
 }
 
 /** A new player may ask before the first save has settled the cloud key; a class must not belong to "guest". */
@@ -27,15 +28,17 @@ const settleKey = () =>
     else resolve(undefined);
   });
 
+/** Right after a sign-in there may be no session yet. */
+function proof(): Record<string, string> {
+  const idToken = view.DB?.getIdToken();
+  return { ...sessionHeader(), ...(idToken && { Authorization: `Bearer ${idToken}` }) };
+}
+
 const get = (fields: Record<string, unknown>) =>
   view.ZQHttp?.getJson(
     `${CLASSROOM_API}?${new URLSearchParams(fields as Record<string, string>)}`,
-    sessionHeader(),
+    proof(),
   );
 
 const post = (fields: object) =>
-  view.ZQHttp?.postJson(
-    CLASSROOM_API,
-    { 'Content-Type': 'application/json', ...sessionHeader() },
-    fields,
-  );
+  view.ZQHttp?.postJson(CLASSROOM_API, { 'Content-Type': 'application/json', ...proof() }, fields);

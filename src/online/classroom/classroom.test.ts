@@ -24,7 +24,12 @@ beforeEach(() => {
   document.body.innerHTML = `
     <div id="class-join-overlay"><input id="class-code-input"></div><div id="class-dashboard"></div>
     <div id="dispatch"><i id="dispatch-icon"></i><span id="dispatch-msg"></span></div>`;
-  const DB = { getUserKey, queueCloudSave() {}, async flush() {} };
+  const DB = {
+    getIdToken: () => null,
+    getUserKey,
+    queueCloudSave() {},
+    async flush() {},
+  };
   view.DB = DB as unknown as NonNullable<typeof view.DB>;
   view.ZQHttp = { getJson, postJson } as unknown as NonNullable<typeof view.ZQHttp>;
   getJson.mockReset();
@@ -95,7 +100,18 @@ test.each([
     '',
     'THAT IS YOUR OWN CLASS CODE',
   ],
-  ['ABC234', { ok: false, error: 'sign_in_required' }, '', 'COULD NOT JOIN — TRY AGAIN'],
+  [
+    'ABC234',
+    { ok: false, error: 'sign_in_required' },
+    '',
+    '🔐 SIGN IN AGAIN, THEN JOIN YOUR CLASS',
+  ],
+  [
+    'ABC234',
+    { ok: false, error: 'too_many', retry_after: 61 },
+    '',
+    'TOO MANY CODES WERE TRIED HERE. TRY AGAIN IN 2 MINUTES.',
+  ],
 ])('the code "%s", answered with %o', async (typed, answer, classCode, text) => {
   (document.getElementById('class-code-input') as HTMLInputElement).value = typed;
   postJson.mockResolvedValueOnce(answer);

@@ -1,4 +1,6 @@
+import type { Refused } from '../../../contract/sync-messages';
 import { $ } from '../../shared/element';
+import { tooManyText } from '../../shared/too-many';
 import { showDispatch } from '../../shell/ground/hud/toasts';
 import { holdFocus, releaseFocus } from '../../shell/ground/overlays/focus';
 import { state } from '../../shell/ground/state/player-state';
@@ -13,7 +15,13 @@ const LONGEST_CODE = 20;
 const REFUSALS: Record<string, string> = {
   invalid_code: '❌ THAT CLASS CODE WAS NOT FOUND',
   teacher_cannot_join_own_class: '❌ THAT IS YOUR OWN CLASS CODE',
+  sign_in_required: '🔐 SIGN IN AGAIN, THEN JOIN YOUR CLASS',
 };
+
+function refusalText(refused?: Refused): string {
+  if (refused?.error === 'too_many') return tooManyText(refused.retry_after).toUpperCase();
+  return REFUSALS[refused?.error ?? ''] ?? '❌ COULD NOT JOIN — TRY AGAIN';
+}
 
 const codeField = () => $<HTMLInputElement>('class-code-input');
 
@@ -66,7 +74,7 @@ export async function submitClassCode(): Promise<void> {
       '🏫',
     );
   } else {
-    showDispatch(REFUSALS[answer?.error ?? ''] ?? '❌ COULD NOT JOIN — TRY AGAIN', '❌');
+    showDispatch(refusalText(answer), '❌');
   }
 }
 

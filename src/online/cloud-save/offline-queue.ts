@@ -1,5 +1,7 @@
+import { html, render } from 'lit-html';
 import { $ } from '../../shared/element';
 import { readRecord, removeStored, writeStored } from '../../shared/stored';
+import { view } from '../../shell/ground/view';
 
 const QUEUE = 'zq_sync_queue';
 
@@ -11,10 +13,34 @@ export interface QueuedSave {
   ts: number;
 }
 
-export const showOffline = (on: boolean): void => {
+let isOffline = false;
+let isSignedOut = false;
+
+export function showOffline(on: boolean): void {
+  isOffline = on;
+  drawStrip();
+}
+
+/** The server answers, but wants to know again whose game this is. Only the player can tell it. */
+export function showSignedOut(on: boolean): void {
+  const isNews = on && !isSignedOut;
+  isSignedOut = on;
+  drawStrip();
+  if (isNews) view.offerSignIn?.(() => isSignedOut);
+}
+
+function drawStrip(): void {
   const strip = $('offline-indicator');
-  if (strip) strip.hidden = !on;
-};
+  if (!strip) return;
+  strip.hidden = !isOffline && !isSignedOut;
+  render(
+    isSignedOut
+      ? html`<button type="button" @click=${() => view.askToSignIn?.()}>
+          🔑 SIGN IN AGAIN — progress saved locally</button>`
+      : '📡 OFFLINE — progress saved locally',
+    strip,
+  );
+}
 
 /** Each save is whole, so the last one that failed is all there is to keep. */
 export function queueSave(save: QueuedSave): void {

@@ -4,12 +4,27 @@ import { ZQHttp } from '../../platform/http-bridge';
 import { isRecord } from '../../shared/stored';
 import { view } from '../../shell/ground/view';
 import { sessionHeader } from '../identity/session';
+import { showSignedOut } from './offline-queue';
 
 type Answer = Record<string, unknown>;
 
+const SIGNED_OUT = 'sign_in_required';
+
+/** Any answer about a save tells whether the server still knows this device, unless too many were asked for. */
+function noteSignIn(answer: unknown): unknown {
+  if (isRecord(answer) && answer.error !== 'too_many') showSignedOut(answer.error === SIGNED_OUT);
+  return answer;
+}
+
 /** The three requests about a player's save. Each tries the server's second address when the first one fails. */
 export function makeSyncRequests(idToken: () => string) {
-  const http = () => view.ZQHttp ?? ZQHttp;
+  const http = (): Pick<typeof ZQHttp, 'getJson' | 'postJson'> => {
+    const { getJson, postJson } = view.ZQHttp ?? ZQHttp;
+    return {
+      getJson: async (...request) => noteSignIn(await getJson(...request)),
+      postJson: async (...request) => noteSignIn(await postJson(...request)),
+    };
+  };
 
   const headers = (): Record<string, string> => ({
     'Content-Type': 'application/json',
@@ -54,6 +69,7 @@ export function makeSyncRequests(idToken: () => string) {
         const answer = await http().postJson(`${base}/delete.php`, headers(), request);
         if (isRecord(answer) && answer.ok === true) return '';
         fault = (isRecord(answer) && String(answer.error || '')) || 'server';
+        if (fault === SIGNED_OUT) return fault;
       } catch {
         fault = 'network';
       }

@@ -3,6 +3,7 @@ import type { ParentView, ParentViewAnswer } from '../../../contract/sync-messag
 import { APP_SECRET_VAL } from '../../platform/build-settings';
 import { nounFor } from '../../shared/counted';
 import { $ } from '../../shared/element';
+import { tooManyText } from '../../shared/too-many';
 import { cleanCode } from '../../shared/typed-code';
 import { showDispatch } from '../../shell/ground/hud/toasts';
 import { closeDialog, openDialog } from '../../shell/ground/overlays/dialog';
@@ -91,7 +92,9 @@ export async function openParentDashboard(): Promise<void> {
   const query = { action: 'parent_view', code, secret: APP_SECRET_VAL };
   try {
     const answer = await readSync<ParentViewAnswer>(query);
-    fill(answer?.ok && answer.player ? progress(answer.player) : unknownCode());
+    if (answer?.ok && answer.player) fill(progress(answer.player));
+    else if (answer?.ok === false && answer.error === 'too_many') fill(tooMany(answer.retry_after));
+    else fill(unknownCode());
   } catch {
     fill(outOfReach(code));
   }
@@ -112,6 +115,9 @@ const progress = (child: Partial<ParentView>) => html`
   <section class="child-rank"><small>CURRENT RANK</small><b>${child.rank || 'Peasant'}</b></section>
   <small>This is a read-only view. Your child plays from their own device — they keep their own
     progress, you just get to celebrate their wins.</small>`;
+
+const tooMany = (retryAfter?: number) =>
+  html`<section class="panel"><p>${tooManyText(retryAfter)}</p></section>`;
 
 const unknownCode = () => html`
   <section class="panel">

@@ -11,6 +11,7 @@ const BUSY = {
   layer: () => hasOpenLayer() || $('mentor-intro-modal') !== null || run._e3dActive,
   achievement: () => $('achievement-toast')?.classList.contains('show') === true,
   toast: () => shownToast() !== undefined,
+  splash: () => $('boot')?.hidden === false,
 };
 
 interface Manners {
@@ -32,6 +33,8 @@ const GUESTS = {
   streakOffer: { yieldsTo: ['run', 'layer'], patienceMs: 0 },
   advice: { yieldsTo: ['run', 'layer'], patienceMs: 0 },
   mentor: { yieldsTo: ['layer', 'achievement'], patienceMs: 0 },
+  // The server can ask for this at any time, even before the first screen.
+  signIn: { yieldsTo: ['splash', 'run', 'layer', 'achievement'], patienceMs: ENDLESS },
 } satisfies Record<string, Manners>;
 
 type Guest = keyof typeof GUESTS;

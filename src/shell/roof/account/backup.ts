@@ -1,4 +1,5 @@
 import { readRecord, readStored, removeStored, writeStored } from '../../../shared/stored';
+import { WEAKNESS_KEY } from '../../../shared/weakness-key';
 import { MASTERY_KEY, SAVE_KEY } from '../../ground/state/save';
 
 /** Where a logout leaves a player's game on this device. */
@@ -32,7 +33,7 @@ export function readBackup(playerCode: string): ParkedGame | null {
  */
 export function parkGame(playerCode: string, game: Record<keyof ParkedGame, object>): boolean {
   const keys = backupKeys(playerCode);
-  const before = [SAVE_KEY, MASTERY_KEY, ...Object.values(keys)].map(
+  const before = [SAVE_KEY, MASTERY_KEY, WEAKNESS_KEY, ...Object.values(keys)].map(
     key => [key, readStored(key)] as const,
   );
   const clear = () => {

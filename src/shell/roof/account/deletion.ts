@@ -5,13 +5,21 @@ import { holdFocus } from '../../ground/overlays/focus';
 import { resetPlayer } from '../../ground/state/player-state';
 import { stopSaving } from '../../ground/state/save';
 import { view } from '../../ground/view';
+import { askToSignIn } from './sign-in-again';
 
-type DeletionStep = 'asking' | 'deleting' | 'failed';
+type DeletionStep = 'asking' | 'deleting' | 'unreachable' | 'signedOut' | 'refused';
 
 const MESSAGES: Record<DeletionStep, string> = {
   asking: '',
   deleting: 'Erasing your data…',
-  failed: "Couldn't reach the server. Check your connection and try again.",
+  unreachable: "Couldn't reach the server. Check your connection and try again.",
+  signedOut: 'Sign in again first, so that the server knows that this account is yours.',
+  refused: 'The server could not erase your data now. Try again in ten minutes.',
+};
+
+const STEP_AFTER: Record<string, DeletionStep> = {
+  network: 'unreachable',
+  sign_in_required: 'signedOut',
 };
 
 export function confirmDeleteAccount(): void {
@@ -22,9 +30,13 @@ export function confirmDeleteAccount(): void {
     if (view.DB) view.DB.deleteAccount(_finishAccountDeletion, fail);
     else _finishAccountDeletion();
   };
-  const fail = () => {
-    draw('failed');
+  const fail = (reason: string) => {
+    draw(STEP_AFTER[reason] ?? 'refused');
     holdFocus(layer, close);
+  };
+  const signIn = () => {
+    close();
+    askToSignIn();
   };
   const card = (step: DeletionStep) => html`
     <div class="dialog" role="alertdialog" aria-labelledby="delete-title">
@@ -36,8 +48,12 @@ export function confirmDeleteAccount(): void {
       <p class="message" role="status">${MESSAGES[step]}</p>
       <div class="pair">
         <button class="tile gold" ?disabled=${step === 'deleting'} @click=${close}>KEEP IT</button>
-        <button class="tile brick" ?disabled=${step === 'deleting'} @click=${erase}>
-          ${step === 'deleting' ? 'Deleting…' : 'DELETE FOREVER'}</button>
+        ${
+          step === 'signedOut'
+            ? html`<button class="tile" @click=${signIn}>SIGN IN AGAIN</button>`
+            : html`<button class="tile brick" ?disabled=${step === 'deleting'} @click=${erase}>
+                ${step === 'deleting' ? 'Deleting…' : 'DELETE FOREVER'}</button>`
+        }
       </div>
     </div>`;
   const draw = (step: DeletionStep) => render(card(step), layer);

@@ -3,10 +3,12 @@ import { askPlayer } from '../../../platform/dialogs';
 import { findGoogleSignIn } from '../../../platform/google-sign-in';
 import { $ } from '../../../shared/element';
 import { isMasteryLost, setMasteryLost } from '../../../shared/lost-mastery';
-import { readStored, removeStored, writeStored } from '../../../shared/stored';
+import { readRecord, readStored, removeStored, writeStored } from '../../../shared/stored';
+import { WEAKNESS_KEY } from '../../../shared/weakness-key';
 import { within } from '../../../shared/within';
 import { closeDialog, openDialog } from '../../ground/overlays/dialog';
 import { holdFocus } from '../../ground/overlays/focus';
+import { mergeLearning } from '../../ground/state/merge-learning';
 import { resetPlayer, state, tableMastery } from '../../ground/state/player-state';
 import {
   LOGGED_OUT_KEY,
@@ -23,6 +25,8 @@ import { LONGEST_WAIT_FOR_CLOUD_MS } from './cloud-merge';
 export async function logoutPlayer(): Promise<void> {
   const seemsOnline = navigator.onLine && $('offline-indicator')?.hidden !== false;
   if (!askPlayer(question(seemsOnline))) return;
+  // A 3D world that was opened by its own address has told nobody else what it learned.
+  mergeLearning(state, { cognitiveWeaknesses: readRecord(WEAKNESS_KEY) ?? {} });
   saveState();
   view.hideSettings?.();
   const hasArrived = await sendLastSave();
@@ -44,7 +48,7 @@ function question(isOnServer: boolean): string {
   const code = `your Player Code (${state.playerCode || '???'})`;
   const promise = isOnServer
     ? `Your progress is saved — use ${code} to restore it on any device.`
-    : `The server can't be reached, so your newest progress is on this device only. Use ${code} to restore it here.`;
+    : `Your newest progress is on this device only, and not on the server yet. Use ${code} to restore it here.`;
   return `Log out and return to the welcome screen?\n\n${promise}`;
 }
 
@@ -63,8 +67,7 @@ function putGameAway(): boolean {
   // A save that failed waits there as one more copy, and takes room.
   removeStored('zq_sync_queue');
   if (!state.playerCode) {
-    removeStored(SAVE_KEY);
-    removeStored(MASTERY_KEY);
+    for (const key of [SAVE_KEY, MASTERY_KEY, WEAKNESS_KEY]) removeStored(key);
     return true;
   }
   // Under a new key the game would be on the server twice, and an account's save stays shut without its session.
@@ -102,11 +105,12 @@ function forgetIdentity(): void {
   writeStored('zq_device_key_spent', '1');
   for (const key of ['zq_user_key', 'zq_session']) removeStored(key);
   setMasteryLost(false);
-  void signOut();
-  view.DB?.setIdToken(null);
+  void forgetSignIn();
 }
 
-async function signOut(): Promise<void> {
+/** The next sign-in asks again which account it shall be. */
+export async function forgetSignIn(): Promise<void> {
+  view.DB?.setIdToken(null);
   try {
     await findGoogleSignIn()?.signOut?.();
   } catch {

@@ -62,8 +62,8 @@ test.each<[string, string, () => Promise<unknown>]>([
   ],
   [
     'ABC1234',
-    'Too many codes were tried here. Try again in ten minutes.',
-    async () => ({ ok: false, error: 'too_many' }),
+    'Too many codes were tried here. Try again in 1 minute.',
+    async () => ({ ok: false, error: 'too_many', retry_after: 59 }),
   ],
   ['ABC1234', 'Network error — check your connection.', () => Promise.reject(new Error('offline'))],
 ])('%s: %s', async (typed, message, answer) => {

@@ -3,8 +3,10 @@ import { API_BASE, APP_SECRET } from '../../../platform/build-settings';
 import { $ } from '../../../shared/element';
 import { layOver } from '../../../shared/lay-over';
 import { setMasteryLost } from '../../../shared/lost-mastery';
-import { isRecord } from '../../../shared/stored';
+import { isRecord, writeStored } from '../../../shared/stored';
+import { tooManyText } from '../../../shared/too-many';
 import { cleanCode } from '../../../shared/typed-code';
+import { WEAKNESS_KEY } from '../../../shared/weakness-key';
 import { showDispatch } from '../../ground/hud/toasts';
 import { holdFocus, releaseFocus } from '../../ground/overlays/focus';
 import { keepMentor } from '../../ground/state/keep-mentor';
@@ -75,16 +77,14 @@ async function takeParkedGame(code: string, parked: ParkedGame): Promise<void> {
 
 async function takeFromServer(code: string): Promise<void> {
   tell('Searching for your empire…', 'searching');
-  const query = new URLSearchParams({ action: 'restore_code', code, secret: APP_SECRET });
   const thisSearch = ++searches;
-  const reply = await view.ZQHttp?.getJson(`${API_BASE}?${query}`).catch(() => undefined);
+  const answer = await askByCode(code);
   if (thisSearch !== searches) return;
-  const answer = isRecord(reply) ? reply : {};
   if (answer.ok !== true || !isRecord(answer.state)) {
-    tell(refusalText(answer.error, code));
+    tell(refusalText(answer, code));
     return;
   }
-  const key = (typeof answer.user_key === 'string' && answer.user_key) || code;
+  const key = keyOf(answer, code);
   keepSession(answer);
   view.DB?.setEmailKey(key);
   view.DB?.noteRestored?.(key, answer.state);
@@ -95,9 +95,21 @@ async function takeFromServer(code: string): Promise<void> {
   welcomeBack();
 }
 
-function refusalText(error: unknown, code: string): string {
+/** What the server says of a player code; nothing when it is out of reach. */
+export async function askByCode(code: string): Promise<Record<string, unknown>> {
+  const query = new URLSearchParams({ action: 'restore_code', code, secret: APP_SECRET });
+  const answer = await view.ZQHttp?.getJson(`${API_BASE}?${query}`).catch(() => undefined);
+  return isRecord(answer) ? answer : {};
+}
+
+/** The cloud key of the save that was found. */
+export const keyOf = ({ user_key }: Record<string, unknown>, code: string): string =>
+  (typeof user_key === 'string' && user_key) || code;
+
+export function refusalText(answer: Record<string, unknown>, code: string): string {
+  const { error, retry_after } = answer;
   if (error === 'not_found') return `No empire found for code "${code}". Check and try again.`;
-  if (error === 'too_many') return 'Too many codes were tried here. Try again in ten minutes.';
+  if (error === 'too_many') return tooManyText(retry_after);
   return 'Network error — check your connection.';
 }
 
@@ -105,6 +117,7 @@ function takeSavedGame(code: string, saved: SavedGame): void {
   layOver(state, saved.state);
   layOver(tableMastery, saved.mastery ?? {});
   mendRecord(state);
+  writeStored(WEAKNESS_KEY, JSON.stringify(state.cognitiveWeaknesses));
   state.playerCode = code;
   // A game brings its mentor along, whoever chose another one on this device before.
   if (state.mentor) view.Mentor?.select(state.mentor);

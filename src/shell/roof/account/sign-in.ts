@@ -6,6 +6,7 @@ import { view } from '../../ground/view';
 import { applyGradeCurriculum, showGradeScreen } from '../onboarding/grade-screen';
 import { openWorldMap } from '../start/open-world-map';
 import { type CloudAnswer, rememberGuestSaves, takeCloudSave } from './cloud-merge';
+import { forgetSignIn } from './logout';
 import { ensurePlayerCode } from './player-code';
 
 interface SignedInAccount {
@@ -15,6 +16,10 @@ interface SignedInAccount {
 
 /** The player has signed in with Google: takes the account's save and goes on with the game. */
 export function finishGoogleSignIn(account: SignedInAccount): void {
+  if (state.isGoogle && state.googleEmail && state.gradeSelected) {
+    finishSignInAgain(account);
+    return;
+  }
   noteGuestSave();
   if (account.name) state.name = account.name;
   state.isGoogle = true;
@@ -26,6 +31,21 @@ export function finishGoogleSignIn(account: SignedInAccount): void {
   };
   if (view.DB) view.DB.load(enter);
   else enter();
+}
+
+/** The player goes on where they are, under the name that they chose. */
+function finishSignInAgain({ email = '' }: SignedInAccount): void {
+  if (email && email.toLowerCase() !== state.googleEmail.toLowerCase()) {
+    // The game of another account must not take the place of this one.
+    forgetSignIn();
+    showDispatch(`THIS GAME IS SAVED UNDER ${state.googleEmail}. SIGN IN WITH THAT ACCOUNT.`, '🔐');
+    return;
+  }
+  view.DB?.load((...cloudSave) => {
+    takeCloudSave(...cloudSave);
+    saveState();
+    if (cloudSave[0]) showDispatch(`WELCOME BACK, ${state.name.toUpperCase()}!`, '🌟');
+  });
 }
 
 /** The game moves to the account's key, and its record under the guest's key stays behind. */

@@ -1,12 +1,11 @@
 import { API_BASE, APP_SECRET } from '../../../platform/build-settings';
 import { ZQHttp } from '../../../platform/http-bridge';
 import { readRecord, readStored, writeStored } from '../../../shared/stored';
+import { WEAKNESS_KEY } from '../../../shared/weakness-key';
 import { guarded } from '../../engine/guarded';
 import { findHost, type Host } from '../../page/host';
 import { GUEST, makeWeaknessCloud } from './weakness-cloud';
 import { logAttempt, takeFurther, type WeaknessMap, weakestPairOf } from './weakness-map';
-
-const STORE_KEY = 'zq_srs';
 
 const weaknesses: WeaknessMap = {};
 
@@ -14,8 +13,8 @@ const findHostMerge = () => findHost()?.__zqMergeState ?? (window as Host).__zqM
 
 function store(): void {
   // Another tab may have logged attempts since this one read the map.
-  takeFurther(weaknesses, readRecord(STORE_KEY));
-  writeStored(STORE_KEY, JSON.stringify(weaknesses));
+  takeFurther(weaknesses, readRecord(WEAKNESS_KEY));
+  writeStored(WEAKNESS_KEY, JSON.stringify(weaknesses));
 }
 
 /** Which number pairs the player finds hard. */
@@ -51,6 +50,11 @@ export const SRSCloud = makeWeaknessCloud(
 );
 
 export function startLearningModel(): void {
-  takeFurther(weaknesses, readRecord(STORE_KEY));
+  takeFurther(weaknesses, readRecord(WEAKNESS_KEY));
+  // The player has left in another tab. Whoever plays on here must not inherit the map.
+  window.addEventListener('storage', ({ key, newValue }) => {
+    if (newValue !== null || (key !== null && key !== WEAKNESS_KEY)) return;
+    for (const pair of Object.keys(weaknesses)) delete weaknesses[pair];
+  });
   if (!findHostMerge()) SRSCloud.pull();
 }
