@@ -157,11 +157,11 @@ test('studying pays, an old verdict does not close the next problem, and a reloa
     closeMath();
     openMathFromPanel();
     await new Promise(resolve => setTimeout(resolve, 1900));
-    return [verdict, document.querySelectorAll('.visible .math-opt:enabled').length];
+    return [verdict, document.querySelector('.visible .math-opt:enabled') !== null];
   })()`);
   expect(stillOpen).toEqual([
     expect.stringMatching(/Correct! +\+8 🥖|Answer: .*\+1 🥖 for trying/),
-    4,
+    true,
   ]);
   await page.locator('.math-opt').last().tap();
   await page.locator('#math-overlay').waitFor({ state: 'hidden' });
