@@ -75,7 +75,7 @@ function restoreBuilding(world: World, saved: Saved, index: number): void {
 }
 
 function restoreUnit(world: World, saved: Saved): void {
-  const tileAt = (place: unknown) => Math.round(amountOf(place) ?? -1);
+  const tileAt = (place: unknown) => Math.round(amountOf(place, -1) ?? -1);
   const stood = world.grid.get(tileAt(saved.gx), tileAt(saved.gy));
   const at = _findNearWalkable(world.grid, stood ?? VILLAGE, 4);
   const role = textOf(saved.role) || 'farmer';
