@@ -157,11 +157,11 @@ test('studying pays, an old verdict does not close the next problem, and a reloa
     closeMath();
     openMathFromPanel();
     await new Promise(resolve => setTimeout(resolve, 1900));
-    return [verdict, document.querySelectorAll('.visible .math-opt:enabled').length];
+    return [verdict, document.querySelector('.visible .math-opt:enabled') !== null];
   })()`);
   expect(stillOpen).toEqual([
     expect.stringMatching(/Correct! +\+8 🥖|Answer: .*\+1 🥖 for trying/),
-    4,
+    true,
   ]);
   await page.locator('.math-opt').last().tap();
   await page.locator('#math-overlay').waitFor({ state: 'hidden' });
@@ -235,7 +235,24 @@ test('a tab that is left behind does not save over the city that was played on, 
   expect(await rowOf(page, 'Farm').textContent()).toContain('ALREADY BUILT');
 });
 
-test("a late phone's back button closes the topmost panel, then leaves; a city that never comes is reported", async () => {
+test('a slow download is told until the city is there, and a real error stays', async () => {
+  await openCity({ page: 'licences.txt' });
+  let letCome = () => {};
+  const download = new Promise<void>(resolve => (letCome = resolve));
+  await page.route('**/assets/*.js', route => download.then(() => route.continue()));
+  await page.clock.install();
+  await page.goto(`${game.address}/play/${CITY_PAGE.page}`, { waitUntil: 'commit' });
+  await page.waitForFunction('globalThis._sceneFirstFrame === false');
+  await page.clock.fastForward(8000);
+  await page.locator('#slow-start', { hasText: 'still on its way' }).waitFor();
+  await page.evaluate("dispatchEvent(new ErrorEvent('error', { message: 'a model is broken' }))");
+
+  letCome();
+  await page.locator('#slow-start').waitFor({ state: 'detached' });
+  expect(await page.locator('#error-overlay.visible').textContent()).toContain('a model is broken');
+});
+
+test("a late phone's back button closes the topmost panel, then leaves, also without a city", async () => {
   await openCity({}, async () => {
     await page.clock.install();
     await page.route('**/assets/*.js', route => route.abort());
@@ -243,8 +260,7 @@ test("a late phone's back button closes the topmost panel, then leaves; a city t
       window.Capacitor ??= { Plugins: { App: { addListener: (_, press) => (window.pressBack = press) } } };
     })`);
   });
-  await page.clock.fastForward(8000);
-  expect(await page.locator('#error-overlay.visible pre').textContent()).toMatch(/^WARNING: /);
+  await page.clock.fastForward(1000);
 
   const closed = await page.evaluate(`{
     const closed = [];

@@ -68,6 +68,7 @@ test('a child builds a farm by touch, solves its mission, upgrades it and comes 
     })
     .toBe(true);
   await page.tap('.mission[data-id=farm_area]');
+  expect(await page.isVisible('#mm-feedback')).toBe(false);
   await page.tap('#mm-submit');
   await shows(page, '#mm-feedback', 'Type your answer first.');
   const [width, height] = (await page.locator('#mm-story b').allTextContents()).map(Number);
@@ -135,22 +136,45 @@ test('the mouse drags, zooms and places where the ghost last stood; a name stays
   await page.context().close();
 });
 
-test('a forgotten tab takes up what was played in another, and does not undo it', async () => {
-  const { page: forgotten, openTab } = await openIsland({ store: SETTLED_ISLAND });
-  // As in a tab that nobody looks at.
-  await forgotten.evaluate('_zqGame.loop.sleep()');
+/** In a test every page believes that it has the focus. */
+const lookAway = (page: Page) => page.evaluate('document.hasFocus = () => false');
+const comeBack = (page: Page) =>
+  Promise.all([
+    page.waitForEvent('load'),
+    page.evaluate("document.hasFocus = () => true, dispatchEvent(new Event('focus'))"),
+  ]);
+
+test('a window that is left open beside another does not undo what is played there, and takes it up', async () => {
+  const { page: idle, openTab } = await openIsland({ store: SETTLED_ISLAND });
+  await lookAway(idle);
   const page = await openTab();
   await askWorld(page, `upgradeBuilding('townhall_0')`);
-  await page.goto(`${game.address}/play/licences.txt`);
   const played = await stored(page, ISLAND_SAVE);
-  await expect.poll(() => stored(forgotten, ISLAND_SAVE)).toBe(played);
-  // Coming back to it reloads it, and leaves the older island without a save.
-  await Promise.all([
-    forgotten.waitForEvent('load'),
-    forgotten.evaluate("dispatchEvent(new Event('focus'))"),
-  ]);
-  await islandReady(forgotten);
-  expect(await askWorld(forgotten, 'getBuildings()[0].level')).toBe(2);
+  await expect.poll(() => stored(idle, ISLAND_SAVE)).toBe(played);
+  // Its people go on exploring, and it is closed last.
+  await askWorld(idle, 'debugRevealMap()');
+  await idle.evaluate("dispatchEvent(new Event('pagehide')), dispatchEvent(new Event('pageshow'))");
+  expect(await stored(idle, ISLAND_SAVE)).toBe(played);
+
+  await lookAway(page);
+  await comeBack(idle);
+  await islandReady(idle);
+  expect(await askWorld(idle, 'getBuildings()[0].level')).toBe(2);
+  await page.context().close();
+}, 120_000);
+
+test('a deleted island stays deleted, also beside a window that had not saved yet', async () => {
+  const { page: idle, openTab } = await openIsland();
+  await lookAway(idle);
+  const page = await openTab();
+  await askWorld(page, `devBuild('farm')`);
+  await page.goto(`${game.address}/play/licences.txt`);
+  await expect.poll(() => stored(idle, ISLAND_SAVE)).toContain('farm');
+  await page.evaluate('localStorage.clear()');
+  await expect.poll(() => stored(idle, ISLAND_SAVE)).toBe(null);
+  await askWorld(idle, 'debugRevealMap()');
+  await idle.evaluate("dispatchEvent(new Event('pagehide')), dispatchEvent(new Event('pageshow'))");
+  expect(await stored(idle, ISLAND_SAVE)).toBe(null);
   await page.context().close();
 }, 120_000);
 

@@ -50,9 +50,10 @@ addForest(stage.scene, savedBuildings(readStored(CITY_KEY)), relief);
 // What the player does there.
 const keeper = keepCity(city);
 const buildings = makeBuildings(city, stage);
-const study = makeStudyCard(city, ({ root }, amount, type) =>
-  popYieldSprite(stage, root.position, String(amount), type),
-);
+const study = makeStudyCard(city, ({ root }, amount, type) => {
+  popYieldSprite(stage, root.position, String(amount), type);
+  keeper.saveEmpire();
+});
 const panel = makeBuildingPanel(city, study.openMath);
 const placement = makePlacement(city, stage, built => {
   buildings.loadKitbashBuilding(built, { animate: !isCalm });

@@ -1,6 +1,6 @@
-import { type Mesh, MeshStandardMaterial, Plane, Vector3 } from 'three';
+import { type Mesh, Plane, Vector3 } from 'three';
 import { $ } from '../../../shared/element';
-import { freeObject, meshesOf } from '../../../shared-3d/meshes';
+import { freeObject } from '../../../shared-3d/meshes';
 import type { BuiltBuilding, City } from '../city';
 import { drawYields } from '../economy/economy-tick';
 import { notify } from '../page/entries';
@@ -11,10 +11,8 @@ import { _shadowSprite, seatBuilding } from './building-models';
 import type { CatalogEntry } from './catalogue';
 import { buyBuilding } from './construction';
 import { _checkGhostValid } from './footprints';
+import { makeGhostLook } from './ghost';
 import { _enterTopDownView } from './top-down-view';
-
-const FREE = 0x44ff88;
-const TAKEN = 0xff4444;
 
 interface Placement {
   entry: CatalogEntry;
@@ -31,13 +29,7 @@ interface Placement {
 
 /** From a choice in the build menu to a building that is paid for. */
 export function makePlacement(city: City, stage: Stage, onBuilt: (built: BuiltBuilding) => void) {
-  // It starts inside the Town Hall, and must show there too.
-  const tint = new MeshStandardMaterial({
-    transparent: true,
-    opacity: 0.6,
-    depthWrite: false,
-    depthTest: false,
-  });
+  const look = makeGhostLook();
   const level = new Plane(new Vector3(0, 1, 0));
   const hit = new Vector3();
   let _placementActive: Placement | undefined;
@@ -52,7 +44,7 @@ export function makePlacement(city: City, stage: Stage, onBuilt: (built: BuiltBu
     const valid = _checkGhostValid(city.buildings, { x, z });
     Object.assign(placement, { x, z, valid });
     seatBuilding(placement.ghost, placement.ghost.shadow, placement.entry, placement);
-    tint.color.set(valid ? FREE : TAKEN);
+    look.tint(valid);
     $('pb-confirm')?.classList.toggle('disabled', !valid);
   }
 
@@ -74,7 +66,7 @@ export function makePlacement(city: City, stage: Stage, onBuilt: (built: BuiltBu
     if (!file) return cancelPlacement();
 
     const fit = autoFit(file.scene, entry.targetH);
-    for (const mesh of meshesOf(file.scene)) mesh.material = tint;
+    look.dress(file.scene);
     placement.ghost = { ...fit, shadow: _shadowSprite(1.3 * fit.halfW) };
     moveGhost(placement, stage.controls.target);
     stage.scene.add(fit.model, placement.ghost.shadow);

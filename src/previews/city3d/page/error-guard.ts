@@ -21,9 +21,5 @@ addEventListener('unhandledrejection', ({ reason }) => {
 entries._sceneFirstFrame = false;
 setTimeout(() => {
   if (entries._sceneFirstFrame || $('error-overlay')!.classList.contains('visible')) return;
-  show(
-    'WARNING: The 3D renderer has drawn no frame within 8 seconds.',
-    'Most likely the graphics context has failed, or the load of a model hangs.',
-    'To find out, inspect this page with the remote debugger of a desktop browser over USB.',
-  );
+  $('slow-start')!.hidden = false;
 }, FIRST_FRAME_MS);

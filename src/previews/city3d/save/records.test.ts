@@ -10,6 +10,7 @@ test('a bad entry of a stored city is skipped, and the rest is written back as i
     farm,
     { key: 'zoo', x: 0, z: 0 },
     { key: 'market', x: '3', z: 0 },
+    { key: 'market', x: 0, z: 9e12 },
     { ...farm, x: 9 },
     school,
   ];

@@ -1,5 +1,5 @@
 import type { Random } from '../../../shared/random';
-import { isRecord } from '../../../shared/stored';
+import { amountOf, fieldsOf, isNumber, recordsOf } from '../../../shared/saved-values';
 import { catalogEntry } from '../buildings/catalogue';
 import { type BuiltBuilding, builtAt, type City, type Spot } from '../city';
 import { YIELD_TYPES, type YieldRecord } from '../economy/yields';
@@ -40,17 +40,17 @@ function parsed(text: string | null): unknown {
   }
 }
 
-const isNumber = (value: unknown): value is number => Number.isFinite(value);
+/** Further out there is no land, and nobody could find what stands there. */
+const LAND_REACH = 1250;
+
+const isOnLand = (at: unknown) => isNumber(at) && Math.abs(at) <= LAND_REACH;
 
 const isSpot = (entry: Record<string, unknown>): entry is Record<string, unknown> & Spot =>
-  isNumber(entry.x) && isNumber(entry.z);
-
-const recordsIn = (list: unknown) => (Array.isArray(list) ? list.filter(isRecord) : []);
+  isOnLand(entry.x) && isOnLand(entry.z);
 
 /** The sound entries of a stored city's buildings, with whatever else they carry. */
 export function savedBuildings(text: string | null): BuiltBuilding[] {
-  const record = parsed(text);
-  return recordsIn(isRecord(record) && record.built).flatMap(entry => {
+  return recordsOf(fieldsOf(parsed(text)).built).flatMap(entry => {
     const known = catalogEntry(entry.key);
     if (!known || !isSpot(entry)) return [];
     return { ...entry, key: known.key, rot: isNumber(entry.rot) ? entry.rot : undefined };
@@ -58,20 +58,14 @@ export function savedBuildings(text: string | null): BuiltBuilding[] {
 }
 
 function copyYields(target: YieldRecord, stored: unknown): void {
-  if (!isRecord(stored)) return;
-  for (const type of YIELD_TYPES) {
-    const amount = stored[type];
-    if (isNumber(amount)) target[type] = Math.max(0, amount);
-  }
+  for (const type of YIELD_TYPES) target[type] = amountOf(fieldsOf(stored)[type]) ?? target[type];
 }
 
 /** Answers whether there was a city to go on with. Without a building, the player has the starter gold. */
 export function loadEmpire(city: City, text: string | null): boolean {
-  const record = parsed(text);
-  if (isRecord(record)) {
-    copyYields(city._gameYields, record.yields);
-    copyYields(city._lifetimeYields, record.lifetime);
-  }
+  const { yields, lifetime } = fieldsOf(parsed(text));
+  copyYields(city._gameYields, yields);
+  copyYields(city._lifetimeYields, lifetime);
   for (const built of savedBuildings(text)) {
     if (!builtAt(city, built.key)) city._builtBuildings.push(built);
   }
@@ -82,7 +76,7 @@ export function loadEmpire(city: City, text: string | null): boolean {
 
 /** All come back, free of charge and whatever the Town Hall's level. */
 export function loadVillagersFromSave(city: City, text: string | null, random: Random): void {
-  for (const entry of recordsIn(parsed(text))) {
+  for (const entry of recordsOf(parsed(text))) {
     const role = ROLES.find(known => known === entry.role);
     if (!role) continue;
     const key = typeof entry.assignedKey === 'string' ? entry.assignedKey : null;

@@ -1,3 +1,4 @@
+import { $ } from '../../../shared/element';
 import { entries } from '../page/entries';
 import { _updateFx } from './effects';
 import type { Stage, Tick } from './stage';
@@ -23,6 +24,7 @@ export function runFrames(stage: Stage, ticks: readonly Tick[]): void {
 
     if (entries._sceneFirstFrame) return;
     entries._sceneFirstFrame = true;
+    $('slow-start')?.remove();
     console.log('[empire-3d] first frame rendered');
   }
   frame();

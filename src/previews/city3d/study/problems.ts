@@ -3,7 +3,7 @@ import { pickOne, type Random, shuffled, wholeBetween } from '../../../shared/ra
 export interface StudyProblem {
   question: string;
   answer: number | string;
-  /** Four different texts, of which only the answer is true. */
+  /** Different texts, of which only the answer is true. */
   options: string[];
 }
 
@@ -79,14 +79,13 @@ const time: Generator = random => {
   };
 };
 
-/** The fourth choice must be false as well, and ≠ is true of any two numbers that differ. */
-const FALSE_SIGN = { '>': '≤', '<': '≥', '=': '≠' } as const;
+/** One of the three holds for any two numbers. A fourth sign would be true as well, or depend on the answer and tell it. */
+const SIGNS = ['>', '<', '='];
 
 const compare: Generator = random => {
   const [a, b] = [wholeBetween(10, 99, random), wholeBetween(10, 99, random)];
   const answer = a === b ? '=' : a > b ? '>' : '<';
-  const options = shuffled(['>', '<', '=', FALSE_SIGN[answer]], random);
-  return { question: `${a} ___ ${b}`, answer, options };
+  return { question: `${a} ___ ${b}`, answer, options: shuffled(SIGNS, random) };
 };
 
 const money = numeric(draw => {

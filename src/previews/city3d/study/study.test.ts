@@ -11,9 +11,6 @@ const SIGNS: Record<string, (a: number, b: number) => boolean> = {
   '>': (a, b) => a > b,
   '<': (a, b) => a < b,
   '=': (a, b) => a === b,
-  '≠': (a, b) => a !== b,
-  '≤': (a, b) => a <= b,
-  '≥': (a, b) => a >= b,
 };
 
 const clockAfter = (hour: number, minute: number, later: number) =>
@@ -41,7 +38,7 @@ const READINGS: [RegExp, Check][] = [
   [/^(\d+, ){4}\?$/, ([a, b, c, d], x) => b - a === d - c && +x - d === c - b],
 ];
 
-test.each(Object.entries(PROBLEM_GEN))('%s: of four choices only the answer is true', (_, make) => {
+test.each(Object.entries(PROBLEM_GEN))('%s: only the answer is true of its choices', (_, make) => {
   const random = seededRandom(5);
   for (let i = 0; i < 600; i++) {
     const { question, answer, options } = make(random);
@@ -51,9 +48,17 @@ test.each(Object.entries(PROBLEM_GEN))('%s: of four choices only the answer is t
       options.filter(option => isTrue(numbers, option)),
       question,
     ).toEqual([String(answer)]);
-    expect(new Set(options).size).toBe(4);
+    expect(new Set(options).size).toBe(options.length);
     expect(options.join()).not.toContain('-');
   }
+});
+
+test('the signs on offer do not tell which number is larger', () => {
+  const random = seededRandom(5);
+  const problems = Array.from({ length: 1000 }, () => PROBLEM_GEN.compare(random));
+  const offers = new Set(problems.map(({ options }) => options.toSorted().join(' ')));
+  expect([...offers]).toEqual(['< = >']);
+  expect(new Set(problems.map(({ answer }) => answer)).size).toBe(3);
 });
 
 test.each([

@@ -31,7 +31,8 @@ export function newWorld(surroundings: Surroundings): World {
 /** Brings in what was saved, and whoever has to be there. */
 export function settleWorld(world: World, saved: Record<string, unknown> | null): void {
   if (saved) _loadWorld(world, saved);
-  if (world.units.length === 0) _spawnHero(world);
+  // Also beside others: without the hero a new player could build nothing.
+  if (!world.units.some(unit => unit.isHero)) _spawnHero(world);
   _syncBuilders(world, false);
   for (const job of world.jobs) _assignBuilder(world, job);
   world.tell.buildersChanged();

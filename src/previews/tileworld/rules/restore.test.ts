@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { testWorld } from '../test-world';
+import { _economyTick } from './economy';
 import { saveRecord } from './save-record';
 
 test('a world comes back as it was left, and its building site goes on', () => {
@@ -51,4 +52,28 @@ test('what is damaged is left out, and what follows it is kept', () => {
   ]);
   api.devTick();
   expect(world.units.every(unit => Number.isFinite(unit.gx))).toBe(true);
+});
+
+test.each([
+  ['a hero who is not marked as one', { villagers: [{ role: 'hero', name: 'Mira' }] }],
+  ['other people only', { villagers: [{ role: 'farmer' }] }],
+  [
+    'a site that takes centuries',
+    { placed: [{ id: 'farm', ox: 33, oy: 29, built: false, remain: 9e12 }] },
+  ],
+])('an island saved with %s has one hero, who is soon free to build', (_, saved) => {
+  const { world, api, pass } = testWorld({}, saved);
+  pass(13_000);
+  expect(api.devBuild('cottage')).toMatchObject({ ox: expect.any(Number) });
+  expect(world.units.filter(unit => unit.isHero)).toHaveLength(1);
+});
+
+test('numbers beyond all play leave the sums of an island sound', () => {
+  const farm = { id: 'farm', ox: 33, oy: 29, uid: 'farm', level: 1e308, xp: 1e308 };
+  const { world, api } = testWorld({}, { res: { gold: 1e308 }, placed: [farm] });
+  api.startMission('farm', 'farm_area');
+  expect(world.mission?.problem.answer).toBeLessThan(1e8);
+  _economyTick(world);
+  const again = testWorld({}, JSON.parse(JSON.stringify(saveRecord(world))));
+  expect(again.world.res).toEqual(world.res);
 });

@@ -9,7 +9,7 @@ import { _recomputeVisibility } from '../rules/fog';
 import { newWorld, settleWorld } from '../rules/opening';
 import { _selectVillager, _villagerData } from '../rules/villagers';
 import type { World } from '../rules/world';
-import { _saveWorld, keepWorld, readPlayer, readSave } from '../store';
+import { keepWorld, readPlayer } from '../store';
 import { addBuildings } from './building-sprites';
 import { _wireInput, aimCamera, pointedAt } from './camera';
 import { addGhost } from './ghost';
@@ -22,8 +22,8 @@ const FOG_PASS_MS = 160;
 const BUILDER_CHECK_MS = 2500;
 const ECONOMY_TICK_MS = 1000;
 
-/** A world whose news goes to the page, the scene and the store. */
-function worldFor(scene: Phaser.Scene): World {
+/** A world whose news goes to the page and the scene. */
+function worldFor(scene: Phaser.Scene, worthSaving: () => void): World {
   const world: World = newWorld({
     now: () => scene.time.now,
     random: Math.random,
@@ -39,7 +39,7 @@ function worldFor(scene: Phaser.Scene): World {
       buildingPlaced: def => link.ZQonBuildingPlaced?.(def, world.res.gold),
       villagerShown: unit => link.ZQonVillagerTap?.(_villagerData(unit)),
       discovered: ({ title, detail, icon }) => link.ZQonDiscovery?.({ title, detail, icon }),
-      worthSaving: () => _saveWorld(world),
+      worthSaving,
     },
   });
   return world;
@@ -50,12 +50,12 @@ function keepRunning(scene: Phaser.Scene, world: World): void {
     scene.time.addEvent({ delay, callback, loop: true });
   every(BUILDER_CHECK_MS, () => _syncBuilders(world, true));
   every(ECONOMY_TICK_MS, () => _economyTick(world));
-  keepWorld(world);
 }
 
 /** Answers the function that runs one frame. */
 function createWorld(scene: Phaser.Scene) {
-  const world = worldFor(scene);
+  const world = worldFor(scene, () => keeper._saveWorld());
+  const keeper = keepWorld(world);
   _drawOcean(scene, world.grid);
   _drawTerrain(scene, world.grid);
   const gridLines = _drawDebugGrid(scene, world.grid);
@@ -81,7 +81,7 @@ function createWorld(scene: Phaser.Scene) {
   const toggleGrid = () => gridLines.setVisible(!gridLines.visible).visible;
   link.ZQWorld = worldApi(world, { ...ghost, toggleGrid, showPaths: units.showPaths, drawFog });
 
-  settleWorld(world, readSave());
+  settleWorld(world, keeper.readSave());
   link.ZQsyncGold?.(world.res.gold);
   drawFog();
   keepRunning(scene, world);

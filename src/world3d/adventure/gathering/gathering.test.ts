@@ -91,16 +91,18 @@ describe('times-table boxes', () => {
   });
 
   test('a damaged record keeps what is sound', () => {
+    // It cannot even be made a number.
+    const ODD = { toString: 1 };
     const saved = {
-      m: { '3×4': { b: 9, m: 2 }, '2×2': 'x', 'a×b': { b: 1, m: 0 } },
+      m: { '3×4': { b: 9, m: 2 }, '2×2': 'x', 'a×b': { b: 1, m: 0 }, '5×5': { b: ODD, m: ODD } },
       max: 5000,
       retry: ['6×7', 7, '99×99', '6×7'],
     };
     expect(readTimesTables(saved)).toEqual({
-      m: { '3×4': { b: 4, m: 2 } },
+      m: { '3×4': { b: 4, m: 2 }, '5×5': { b: 0, m: 0 } },
       max: 12,
       retry: ['6×7'],
     });
-    expect(readTimesTables({ max: 0 })).toEqual(freshTimesTables());
+    for (const max of [0, ODD]) expect(readTimesTables({ max })).toEqual(freshTimesTables());
   });
 });

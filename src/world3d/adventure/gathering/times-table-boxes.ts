@@ -1,5 +1,6 @@
 /** The times tables in five boxes: a right answer moves a fact up, a miss sends it to the first. */
 import { pickOne, type Random } from '../../../shared/random';
+import { countOf, fieldsOf, listOf } from '../../../shared/saved-values';
 import { isRecord } from '../../../shared/stored';
 
 export interface Fact {
@@ -72,19 +73,16 @@ export function multStats(tables: TimesTables) {
   };
 }
 
-const wholeWithin = (value: unknown, low: number, high: number) =>
-  Math.min(high, Math.max(low, Math.trunc(Number(value)) || low));
-
 /** What is sound in a saved record; anything else starts afresh. */
 export function readTimesTables(saved: unknown): TimesTables {
+  const { m, max, retry } = fieldsOf(saved);
   const tables = freshTimesTables();
-  if (!isRecord(saved)) return tables;
-  tables.max = wholeWithin(saved.max, FIRST_MAX, LAST_MAX);
+  tables.max = countOf(max, FIRST_MAX, LAST_MAX);
   for (const { key } of factsUpTo(LAST_MAX)) {
-    const entry = isRecord(saved.m) ? saved.m[key] : null;
+    const entry = fieldsOf(m)[key];
     if (!isRecord(entry)) continue;
-    tables.m[key] = { b: wholeWithin(entry.b, 0, TOP_BOX), m: wholeWithin(entry.m, 0, 1e9) };
+    tables.m[key] = { b: countOf(entry.b, 0, TOP_BOX), m: countOf(entry.m) };
   }
-  if (Array.isArray(saved.retry)) tables.retry = [...new Set(saved.retry.filter(factOf))];
+  tables.retry = [...new Set(listOf(retry).filter(factOf) as string[])];
   return tables;
 }

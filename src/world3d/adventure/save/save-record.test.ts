@@ -3,9 +3,12 @@ import { parseSave, progressOf } from './save-record';
 
 const text = (fields: object) => JSON.stringify({ v: 2, ...fields });
 
-test.each([null, '', '{"v":2,"RES":', '[]', '{}', '{"v":1}'])('%j is no save', stored => {
-  expect(parseSave(stored)).toBeNull();
-});
+test.each([null, '', '{"v":2,"RES":', '[]', '{}', '{"v":1}', '{"v":{"toString":1}}'])(
+  '%j is no save',
+  stored => {
+    expect(parseSave(stored)).toBeNull();
+  },
+);
 
 test('a bad entry is left out and the rest kept', () => {
   const cottage = { id: 'cottage', x: 3, z: 21, ry: 1.571, level: 2 };

@@ -1,3 +1,4 @@
+import { countOf, fieldsOf, isNumber, listOf } from '../../../shared/saved-values';
 import { isRecord } from '../../../shared/stored';
 import { isSlotId, type SlotId } from '../building/building-registry';
 import type { Cell } from '../building/wall-grid';
@@ -45,15 +46,14 @@ const HIGHEST_LEVEL = 99;
 /** A bare file name: nothing in it can lead out of the buildings' folder. */
 const MODEL_NAME = /^\w[\w-]*\.glb$/;
 
-const isNumber = (value: unknown): value is number => Number.isFinite(value);
 const inWorld = (value: unknown): value is number =>
   isNumber(value) && Math.abs(value) <= WORLD_REACH;
-const whole = (value: unknown, low: number, high: number) =>
-  isNumber(value) ? Math.min(high, Math.max(low, Math.trunc(value))) : low;
 
 /** The entries of a stored list that can be read. */
-const listOf = <T>(list: unknown, read: (entry: unknown) => T | null): T[] =>
-  Array.isArray(list) ? list.map(read).filter(entry => entry !== null) : [];
+const readAll = <T>(list: unknown, read: (entry: unknown) => T | null): T[] =>
+  listOf(list)
+    .map(read)
+    .filter(entry => entry !== null);
 
 const readSpot = (entry: unknown): Spot | null =>
   isRecord(entry) && inWorld(entry.x) && inWorld(entry.z) ? { x: entry.x, z: entry.z } : null;
@@ -62,7 +62,7 @@ function readBuilding(entry: unknown): SavedBuilding | null {
   const spot = readSpot(entry);
   if (!spot || !isRecord(entry) || !isSlotId(entry.id)) return null;
   const ry = isNumber(entry.ry) ? entry.ry : 0;
-  return { id: entry.id, ...spot, ry, level: whole(entry.level, 1, HIGHEST_LEVEL) };
+  return { id: entry.id, ...spot, ry, level: countOf(entry.level, 1, HIGHEST_LEVEL) };
 }
 
 function readQuestBuilding(entry: unknown): SavedQuestBuilding | null {
@@ -82,13 +82,13 @@ const readCell = (entry: unknown): Cell | null =>
 
 const readWallet = (stored: unknown): AdventureSave['RES'] =>
   Object.fromEntries(
-    Object.entries(isRecord(stored) ? stored : {})
+    Object.entries(fieldsOf(stored))
       .filter(([, amount]) => isNumber(amount))
-      .map(([name, amount]) => [name, whole(amount, 0, Number.MAX_SAFE_INTEGER)]),
+      .map(([name, amount]) => [name, countOf(amount)]),
   );
 
 const readMemory = (index: unknown): number | null =>
-  index === whole(index, 0, MEMORIES.length - 1) ? (index as number) : null;
+  index === countOf(index, 0, MEMORIES.length - 1) ? (index as number) : null;
 
 /** A bad entry is left out and the rest kept. Null when the text is no adventure save at all. */
 export function parseSave(text: string | null): AdventureSave | null {
@@ -98,21 +98,21 @@ export function parseSave(text: string | null): AdventureSave | null {
   } catch {
     return null;
   }
-  if (!isRecord(stored) || !(Number(stored.v) >= SAVE_VERSION)) return null;
+  if (!isRecord(stored) || countOf(stored.v) < SAVE_VERSION) return null;
   return {
     v: SAVE_VERSION,
-    ts: whole(stored.ts, 0, Number.MAX_SAFE_INTEGER),
+    ts: countOf(stored.ts),
     RES: readWallet(stored.RES),
-    questIdx: whole(stored.questIdx, 0, HIGHEST_RUNG),
+    questIdx: countOf(stored.questIdx, 0, HIGHEST_RUNG),
     // A quest is always taken up again at its gathering.
     qState: 'gather',
     hero: readSpot(stored.hero),
-    buildings: listOf(stored.buildings, readBuilding),
-    walls: listOf(stored.walls, readCell),
-    quests: listOf(stored.quests, readQuestBuilding),
+    buildings: readAll(stored.buildings, readBuilding),
+    walls: readAll(stored.walls, readCell),
+    quests: readAll(stored.quests, readQuestBuilding),
     mult: isRecord(stored.mult) ? readTimesTables(stored.mult) : undefined,
-    mems: [...new Set(listOf(stored.mems, readMemory))],
-    felled: listOf(stored.felled, readSpot),
+    mems: [...new Set(readAll(stored.mems, readMemory))],
+    felled: readAll(stored.felled, readSpot),
   };
 }
 
