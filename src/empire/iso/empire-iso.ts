@@ -1,4 +1,5 @@
 import { $ } from '../../shared/element';
+import { view } from '../../shell/ground/view';
 import type { BuildingItem, WallItem } from '../economy/city-records';
 import { _syncDefs, DEFS, lookOf } from './buildings/building-looks';
 import { SPRITE_REGISTRY } from './buildings/sprites';
@@ -28,12 +29,14 @@ let frameRequest = 0;
 /** Ends what `init` has begun: listeners and the watch on the stage's size. */
 let release: (() => void) | null = null;
 
-/** The screen hides the stage by taking its size away; then nothing moves and nothing is painted. */
+/** The screen hides the stage by taking its size away; then nothing moves and nothing is painted, as under the 3D world. */
 const hasSize = () => !!iso._stage && iso._stage.clientWidth > 0 && iso._stage.clientHeight > 0;
 
 function _loop(): void {
-  stepCity();
-  _render();
+  if (!view._e3dActive) {
+    stepCity();
+    _render();
+  }
   frameRequest = requestAnimationFrame(_loop);
 }
 
