@@ -20,7 +20,10 @@ export function raiseShield(): HTMLElement {
 export function catchSecondTap(): void {
   const tap = window.event;
   // A key that presses a button counts no clicks.
-  if (!(tap instanceof MouseEvent) || tap.type !== 'click' || tap.detail === 0) return;
+  const isTap =
+    tap instanceof MouseEvent &&
+    (tap.type === 'pointerup' || (tap.type === 'click' && tap.detail > 0));
+  if (!isTap) return;
   Object.assign(raiseShield().style, {
     inset: `${tap.clientY - FINGER_PX / 2}px auto auto ${tap.clientX - FINGER_PX / 2}px`,
     width: `${FINGER_PX}px`,
