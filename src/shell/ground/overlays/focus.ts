@@ -83,8 +83,16 @@ function onKey(event: KeyboardEvent): void {
     top.close();
   } else if (event.key === 'Tab') {
     keepInside(top.element, event);
+  } else if (isBehind(top.element, document.activeElement)) {
+    // A click beside the layer has taken its focus. The page must not answer in its place.
+    event.stopPropagation();
+    top.element.tabIndex = -1;
+    top.element.focus();
   }
 }
+
+const isBehind = (layer: HTMLElement, focused: Element | null) =>
+  !layer.contains(focused) && focused?.matches('body, #app *') === true;
 
 function keepInside(element: HTMLElement, event: KeyboardEvent): void {
   const controls = controlsOf(element);
