@@ -78,6 +78,30 @@ test('a right answer plays the animation that a host has added', async () => {
   await page.locator('#lottie-overlay svg').waitFor({ state: 'attached' });
 });
 
+/** Whether a press on the middle of each would meet it. */
+const areFree = (selector: string) =>
+  page.locator(selector).evaluateAll(parts =>
+    parts.every(part => {
+      const { x, y, width, height } = part.getBoundingClientRect();
+      return part.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+    }),
+  );
+
+test('on a desktop the tips leave sum and keys free, and on a small phone the mentor leaves the lesson free', async () => {
+  await page.setViewportSize({ width: 1280, height: 720 });
+  await page.locator('#help-btn-game').click();
+  await page
+    .locator('#help-panel')
+    .evaluate(panel => Promise.all(panel.getAnimations().map(({ finished }) => finished)));
+  expect(await areFree('#problem-row > *, #pad button, #help-panel header')).toBe(true);
+
+  await page.setViewportSize({ width: 360, height: 640 });
+  await page.waitForFunction(`TutorialEngine.show('add'), document.getElementById('mentor-popup')`);
+  expect(
+    await areFree('.tut-bar h1, .tut-progress, .tut-picture > :first-child, .tut-nav .gold'),
+  ).toBe(true);
+});
+
 test.each([
   ['a phone on its side', { width: 667, height: 375 }, '16px'],
   ['a small phone with letters twice as large', { width: 360, height: 640 }, '32px'],

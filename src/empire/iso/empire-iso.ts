@@ -29,10 +29,11 @@ let frameRequest = 0;
 /** Ends what `init` has begun: listeners and the watch on the stage's size. */
 let release: (() => void) | null = null;
 
-/** The screen hides the stage by taking its size away; then nothing moves and nothing is painted, as under the 3D world. */
+/** The screen hides the stage by taking its size away; then nothing moves and nothing is painted. */
 const hasSize = () => !!iso._stage && iso._stage.clientWidth > 0 && iso._stage.clientHeight > 0;
 
 function _loop(): void {
+  // Under the 3D world nobody sees it.
   if (!view._e3dActive) {
     stepCity();
     _render();

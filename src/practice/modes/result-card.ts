@@ -17,7 +17,7 @@ interface Result {
   high?: string;
 }
 
-/** Lays the result of a timed mode over whatever screen is up. One that covers the page is left first. */
+/** Lays the result of a timed mode over whatever screen is up; arcade and 3D world are left first. */
 export function showResult(mode: ResultMode, { reward, ...texts }: Result): void {
   for (const [part, text] of Object.entries(texts)) write(`${mode}-result-${part}`, text);
   const prize = $(`${mode}-result-reward`);

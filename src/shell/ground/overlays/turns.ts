@@ -36,6 +36,7 @@ const GUESTS = {
   result: { yieldsTo: ['otherGame'], patienceMs: ENDLESS },
   dailyBonus: { yieldsTo: ['run', 'layer', 'lesson'], patienceMs: ENDLESS },
   streakRecovery: { yieldsTo: ['run', 'layer', 'lesson'], patienceMs: ENDLESS },
+  notice: { yieldsTo: ['layer'], patienceMs: ENDLESS },
   chest: { yieldsTo: ['run', 'layer', 'lesson', 'achievement'], patienceMs: ENDLESS },
   rating: { yieldsTo: ['run', 'layer', 'lesson', 'achievement'], patienceMs: ENDLESS },
   achievement: { yieldsTo: ['layer', 'lesson', 'achievement'], patienceMs: ENDLESS },
