@@ -13,6 +13,8 @@ export function raiseShield(): HTMLElement {
   return shield;
 }
 
+export const isShieldUp = (): boolean => document.querySelector('.tap-shield') !== null;
+
 /**
  * For whoever changes what lies under the finger: the second half of a double tap would
  * press what is there now. Does nothing unless a tap is being handled.
