@@ -78,12 +78,13 @@ test('a right answer plays the animation that a host has added', async () => {
   await page.locator('#lottie-overlay svg').waitFor({ state: 'attached' });
 });
 
-/** Whether a press on the middle of each would meet it. */
-const areFree = (selector: string) =>
+/** What lies on the middle of any of these. */
+const coversOf = (selector: string) =>
   page.locator(selector).evaluateAll(parts =>
-    parts.every(part => {
+    parts.flatMap(part => {
       const { x, y, width, height } = part.getBoundingClientRect();
-      return part.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+      const top = document.elementFromPoint(x + width / 2, y + height / 2);
+      return part.contains(top) ? [] : `${top?.id} on ${part.className}`;
     }),
   );
 
@@ -93,13 +94,15 @@ test('on a desktop the tips leave sum and keys free, and on a small phone the me
   await page
     .locator('#help-panel')
     .evaluate(panel => Promise.all(panel.getAnimations().map(({ finished }) => finished)));
-  expect(await areFree('#problem-row > *, #pad button, #help-panel header')).toBe(true);
+  expect(await coversOf('#problem-row > *, #pad button:not([hidden]), #help-panel header')).toEqual(
+    [],
+  );
 
   await page.setViewportSize({ width: 360, height: 640 });
   await page.waitForFunction(`TutorialEngine.show('add'), document.getElementById('mentor-popup')`);
   expect(
-    await areFree('.tut-bar h1, .tut-progress, .tut-picture > :first-child, .tut-nav .gold'),
-  ).toBe(true);
+    await coversOf('.tut-bar h1, .tut-progress, .tut-picture > :first-child, .tut-nav .gold'),
+  ).toEqual([]);
 });
 
 test.each([
