@@ -10,7 +10,7 @@ export const keptClear = (): Element[] => [
 const overlap = (a: DOMRect, b: DOMRect) =>
   a.left < b.right && b.left < a.right && a.top < b.bottom && b.top < a.bottom;
 
-/** A lesson's picture fills from its top, more slowly than the card stays. */
+/** When a lesson's picture has grown down to there, the card is gone. */
 function footOfPicture(): DOMRect | undefined {
   const picture = document.querySelector('.screen.active > #tut-visual-area');
   if (!picture) return undefined;
