@@ -15,13 +15,14 @@ beforeAll(async () => {
 afterAll(() => game.close());
 
 async function openView(name: string, size = PHONE) {
-  const { player, store, open } = VIEWS.find(view => view.name === name) as View;
-  const visit = { player: PLAYERS[player], store, size, reducedMotion: true, sparePaint: true };
-  const page = await (await game.device(visit)).newPage();
+  const { player, store, visit, open } = VIEWS.find(view => view.name === name) as View;
+  const spared = { reducedMotion: true, sparePaint: true, spareShaders: true };
+  const device = await game.device({ player: PLAYERS[player], store, size, ...spared, ...visit });
+  const page = await device.newPage();
   const notFound: string[] = [];
   page.on('response', answer => answer.status() === 404 && notFound.push(answer.url()));
-  await page.goto(`${game.address}/play/`);
-  await firstScreen(page);
+  await page.goto(`${game.address}/play/${visit?.page ?? ''}${visit?.query ?? ''}`);
+  if (!visit?.page) await firstScreen(page);
   await open?.(page);
   return { page, notFound };
 }
@@ -48,6 +49,11 @@ test.each([
   ['market', '#market-answer-input'],
   ['teacher', '#class-roster .board'],
   ['parent-view', '.figures'],
+  ['arcade-room', '#arcade-cab-label b'],
+  ['arcade-picker', '.arc-card'],
+  ['arcade-snake', '.arc-pad'],
+  ['adventure-first-steps', '#coach'],
+  ['world3d-village-room', '#rpad'],
 ])('%s breaks no rule of accessibility and asks for no missing file', async (name, content) => {
   const { page, notFound } = await openView(name);
   await page.locator(content).first().waitFor();

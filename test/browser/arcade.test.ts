@@ -54,8 +54,13 @@ test('a finger browses the room, is refused at a locked cabinet, and wins a boar
   expect(await paints()).toBe(true);
 
   await next();
+  // What a second tap would meet is looked up at once: a busy machine could not tap in time.
+  await page.evaluate(`addEventListener('pointerup', ({ clientX, clientY }) => {
+    window.met = document.elementFromPoint(clientX, clientY).className;
+  }, { once: true })`);
   await page.touchscreen.tap(100, 300);
   await shows('#screen-arcade-game.active .arc-picker h1', 'MULTIPLICATION');
+  expect(await page.evaluate('met')).toBe('tap-shield');
   expect(await paints()).toBe(false);
   await page.getByText('MEMORY MATCH').tap();
   for (const [found, pair] of (await memoryPairs(page)).entries()) {
@@ -104,7 +109,8 @@ test('the keyboard alone leads into Number Blast, plays it and leads out again',
 });
 
 test('every game fits a small phone, upright and on its side, and swipes move the stones', async () => {
-  await visit({ player: PLAYERS.middle, reducedMotion: true });
+  await visit({ player: PLAYERS.middle, reducedMotion: true, store: { zq_wpb: '' } });
+  await shows('#web-preview-banner');
   for (const size of [
     { width: 360, height: 640 },
     { width: 844, height: 390 },
@@ -120,6 +126,8 @@ test('every game fits a small phone, upright and on its side, and swipes move th
         }),
       );
       expect(cut, `${id} at ${size.width}`).toEqual([]);
+      const board = page.locator('.arc-board');
+      if (await board.count()) expect((await board.boundingBox())?.width).toBeGreaterThan(300);
     }
   }
   await page.setViewportSize(PHONE);
@@ -164,6 +172,7 @@ test('without WebGL the hero stays flat and the arcade says why it stays shut', 
   await shows('#dispatch.show', 'The arcade needs 3D graphics');
   await shows('#screen-worldmap.active');
   await page.waitForFunction('window.Avatar3D');
+  page.on('console', message => message.type() === 'error' && errors.push(message.text()));
   await page.evaluate("showScreen('welcome')");
   await shows('.is-2d-fallback .welcome-walker-img');
 });

@@ -76,3 +76,17 @@ test('a wall is drawn, and the market opens its door', async () => {
   expect(await page.locator('#building-interior-overlay').count()).toBe(0);
   expect(await page.locator('#screen-empire').isVisible()).toBe(true);
 });
+
+test('the map moves, but not while the 3D world lies over it', async () => {
+  const picture = () =>
+    page.evaluate("document.getElementById('empire-iso-canvas').toDataURL()") as Promise<string>;
+  const moves = async () => {
+    const before = await picture();
+    await page.waitForTimeout(300);
+    return (await picture()) !== before;
+  };
+  await page.evaluate('_e3dActive = true');
+  expect(await moves()).toBe(false);
+  await page.evaluate('_e3dActive = false');
+  await expect.poll(moves).toBe(true);
+});

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { daysLater, dayText } from '../../src/shared/day-text';
 import { PLAYERS } from '../../tools/look/players';
 import { firstScreen, TestGame } from './game';
 
@@ -58,6 +59,21 @@ test('a child who taps everything twice sees the code, and has no digit typed fo
   await page.locator('#help-btn-game').dispatchEvent('click');
   await page.locator('#help-panel').getByText('GOT IT').tap();
   expect(await page.evaluate("met.filter(name => name === 'tap-shield').length")).toBe(4);
+  await page.context().close();
+});
+
+test('a broken streak is offered back once the bonus of the day has been read', async () => {
+  const lastLogin = dayText(daysLater(new Date(), -3));
+  const player = { ...PLAYERS.middle, state: { ...PLAYERS.middle.state, lastLogin } };
+  const page = await game.visit({ player });
+  const offer = page.getByText('STREAK BROKEN!');
+  await page.locator('#daily-bonus-overlay.show').waitFor();
+  await page.waitForTimeout(500);
+  expect(await offer.count()).toBe(0);
+  await page.getByRole('button', { name: "LET'S CONQUER!" }).click();
+  await offer.waitFor();
+  await page.getByRole('button', { name: 'RESTORE STREAK' }).click();
+  await page.locator('#screen-game.active').waitFor();
   await page.context().close();
 });
 

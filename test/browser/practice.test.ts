@@ -78,6 +78,33 @@ test('a right answer plays the animation that a host has added', async () => {
   await page.locator('#lottie-overlay svg').waitFor({ state: 'attached' });
 });
 
+/** What lies on the middle of any of these. */
+const coversOf = (selector: string) =>
+  page.locator(selector).evaluateAll(parts =>
+    parts.flatMap(part => {
+      const { x, y, width, height } = part.getBoundingClientRect();
+      const top = document.elementFromPoint(x + width / 2, y + height / 2);
+      return part.contains(top) ? [] : `${top?.id} on ${part.className}`;
+    }),
+  );
+
+test('on a desktop the tips leave sum and keys free, and on a small phone the mentor leaves the lesson free', async () => {
+  await page.setViewportSize({ width: 1280, height: 720 });
+  await page.locator('#help-btn-game').click();
+  await page
+    .locator('#help-panel')
+    .evaluate(panel => Promise.all(panel.getAnimations().map(({ finished }) => finished)));
+  expect(await coversOf('#problem-row > *, #pad button:not([hidden]), #help-panel header')).toEqual(
+    [],
+  );
+
+  await page.setViewportSize({ width: 360, height: 640 });
+  await page.waitForFunction(`TutorialEngine.show('add'), document.getElementById('mentor-popup')`);
+  expect(
+    await coversOf('.tut-bar h1, .tut-progress, .tut-picture > :first-child, .tut-nav .gold'),
+  ).toEqual([]);
+});
+
 test.each([
   ['a phone on its side', { width: 667, height: 375 }, '16px'],
   ['a small phone with letters twice as large', { width: 360, height: 640 }, '32px'],

@@ -91,6 +91,10 @@ test('in a quick blitz every key is an answer, and chest and question come after
   await page.evaluate('blitzData.timerLeft = 1');
   await page.locator('#blitz-result-overlay.show').waitFor();
   await typeIn(12);
+  await page.locator('body:not(:has(> .tap-shield))').waitFor();
+  await page.touchscreen.tap(5, 830);
+  await typeIn(12);
+  expect(await page.evaluate('gameStreak')).toBe(5);
   await page.getByRole('button', { name: 'CLAIM REWARD' }).tap({ timeout: 5000 });
   await page.locator('#mystery-overlay.show').waitFor();
   await typeIn(12);

@@ -25,7 +25,9 @@ function mount(): void {
   if (loading || !host) return;
   // The flat hero of an earlier try has a smaller box than the one that is measured here.
   host.classList.remove('is-2d-fallback');
-  const renderer = makeRenderer({ alpha: true });
+  const canvas = document.createElement('canvas');
+  // Asked first, since the library would report a device without WebGL as an error.
+  const renderer = canvas.getContext('webgl2') ? makeRenderer({ canvas, alpha: true }) : undefined;
   if (renderer) void load(host, renderer);
   else host.classList.add('is-2d-fallback');
 }

@@ -21,10 +21,6 @@ export function bindRoomControls(
   };
   canvas.addEventListener('pointerup', lift);
   canvas.addEventListener('pointercancel', lift);
-  // The click that follows a touch would land on the card that the picker has put under the finger.
-  canvas.addEventListener('touchend', event => {
-    if (event.cancelable) event.preventDefault();
-  });
 
   function chooseByKey(): void {
     // Enter right after an arrow means the cabinet that the camera is heading for.

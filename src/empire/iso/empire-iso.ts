@@ -1,4 +1,5 @@
 import { $ } from '../../shared/element';
+import { view } from '../../shell/ground/view';
 import type { BuildingItem, WallItem } from '../economy/city-records';
 import { _syncDefs, DEFS, lookOf } from './buildings/building-looks';
 import { SPRITE_REGISTRY } from './buildings/sprites';
@@ -32,8 +33,11 @@ let release: (() => void) | null = null;
 const hasSize = () => !!iso._stage && iso._stage.clientWidth > 0 && iso._stage.clientHeight > 0;
 
 function _loop(): void {
-  stepCity();
-  _render();
+  // Under the 3D world nobody sees it.
+  if (!view._e3dActive) {
+    stepCity();
+    _render();
+  }
   frameRequest = requestAnimationFrame(_loop);
 }
 

@@ -1,4 +1,5 @@
 import { $ } from '../../shared/element';
+import { takeTurn } from '../../shell/ground/overlays/turns';
 import { getActiveScreen, showScreen } from '../../shell/ground/screens/show-screen';
 import { state } from '../../shell/ground/state/player-state';
 import { view } from '../../shell/ground/view';
@@ -32,7 +33,7 @@ export function renderEmpire(): void {
   _renderEmpirePalette();
 
   // The greeting waits until the notice has been read.
-  if (isNoticeDue()) setTimeout(showNotice, NOTICE_DELAY_MS);
+  if (isNoticeDue()) takeTurn('notice', showNotice, NOTICE_DELAY_MS);
   else _empireWelcomeBack(isOpening);
 }
 
@@ -43,9 +44,9 @@ function openMap(): void {
   view.EmpireIso?.init('empire-stage', state.empireBuildings);
 }
 
-/** A player who has left in the meantime is not disturbed. */
+/** A player who has left in the meantime is not disturbed, nor one who has read it. */
 function showNotice(): void {
-  if (getActiveScreen() === 'empire') _showEarlyAccessNotice();
+  if (getActiveScreen() === 'empire' && isNoticeDue()) _showEarlyAccessNotice();
 }
 
 export function toggleEmpirePalette(): void {

@@ -19,12 +19,13 @@ test('bursts overlap, and each leaves the page after a good second, whatever was
   LottieEngine.coin();
   LottieEngine.play('no such celebration', { duration: 9000 });
   expect(layer().children).toHaveLength(2);
-  vi.advanceTimersByTime(1100);
+  vi.advanceTimersToNextFrame();
+  // 30 coins, and 60 pieces of the victory burst.
+  expect(pen.fillRect).toHaveBeenCalledTimes(90);
+  vi.advanceTimersByTime(1080);
   expect(layer().children).toHaveLength(2);
   vi.advanceTimersByTime(100);
   expect(layer().children).toHaveLength(0);
-  // 30 coins and 60 pieces of the victory burst a frame
-  expect(pen.fillRect.mock.calls.length % 90).toBe(0);
 });
 
 test("a designer's animation runs its own time and gives way to a burst when its file is missing", () => {

@@ -113,7 +113,7 @@ function lessonPage(lesson: Lesson, step: LessonStep) {
   const isLast = _step === count - 1;
   const title = lesson.title.toUpperCase();
   return html`
-    <header class="tut-bar">
+    <header class="tut-bar" data-keep-clear>
       <button class="round" aria-label="Close the lesson" @click=${_finish}>✕</button>
       <h1>${hasOwnColors(lesson.icon) ? html`<i>${lesson.icon}</i>` : lesson.icon} ${title}</h1>
     </header>
@@ -121,14 +121,14 @@ function lessonPage(lesson: Lesson, step: LessonStep) {
       ${lesson.steps.map((_, i) => html`<i class=${i === _step ? 'on' : ''}></i>`)}
     </div>
     ${step.type === 'example' ? html`<b class="badge">${step.label?.toUpperCase()}</b>` : nothing}
-    <div id="tut-visual-area">
+    <div id="tut-visual-area" data-keep-clear>
       <div class="tut-picture">${unsafeHTML(step.visual())}</div>
     </div>
-    <div class="tut-text">
+    <div class="tut-text" data-keep-clear>
       <p>${unbroken(step.text)}</p>
       ${step.tip ? html`<p class="tip">${unbroken(step.tip)}</p>` : nothing}
     </div>
-    <footer class="tut-nav">
+    <footer class="tut-nav" data-keep-clear>
       ${_step > 0 ? html`<button class="tile" @click=${() => _go(_step - 1)}>← Back</button>` : html`<span></span>`}
       <button class="link" @click=${_finish}>Skip ⏭</button>
       <button class="tile gold" @click=${isLast ? _finish : () => _go(_step + 1)}>

@@ -6,7 +6,7 @@ import { showDispatch, showGainToast } from '../../shell/ground/hud/toasts';
 import { showScreen } from '../../shell/ground/screens/show-screen';
 import { state } from '../../shell/ground/state/player-state';
 import { run } from '../../shell/ground/state/run-variables';
-import { saveState } from '../../shell/ground/state/save';
+import { saveState, withCurrentCoins } from '../../shell/ground/state/save';
 import { view } from '../../shell/ground/view';
 import { _pickBoss, BOSS_ROSTER, type Boss } from './boss-roster';
 import { openGame, showBar, write, writeClock } from './open-game';
@@ -42,7 +42,8 @@ export function startBossBattle(): void {
 function tick(): void {
   run.bossData.timerLeft -= 1;
   _updateBossBar();
-  if (run.bossData.timerLeft <= 0) endBoss(false);
+  // The player may be in the 3D world by now.
+  if (run.bossData.timerLeft <= 0) withCurrentCoins(() => endBoss(false));
 }
 
 export function _updateBossBar(): void {

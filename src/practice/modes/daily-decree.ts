@@ -6,7 +6,7 @@ import { showDispatch } from '../../shell/ground/hud/toasts';
 import { showScreen } from '../../shell/ground/screens/show-screen';
 import { state } from '../../shell/ground/state/player-state';
 import { run } from '../../shell/ground/state/run-variables';
-import { saveState } from '../../shell/ground/state/save';
+import { saveState, withCurrentCoins } from '../../shell/ground/state/save';
 import { view } from '../../shell/ground/view';
 import { closeEntry, isEntryClosed } from '../play/answer-blank';
 import { nextProblem } from '../play/next-problem';
@@ -52,7 +52,8 @@ export function startRoyalDecree(): void {
 export function tickDecree(): void {
   run.decreeData.timerLeft -= 1;
   updateDecreeBar();
-  if (run.decreeData.timerLeft <= 0) endDecree();
+  // The player may be in the 3D world by now.
+  if (run.decreeData.timerLeft <= 0) withCurrentCoins(endDecree);
 }
 
 export function updateDecreeBar(): void {

@@ -20,7 +20,7 @@ import { startBlitz } from './speed-blitz';
 import { startTableDrill } from './table-drill';
 
 const screen = (id: string) => `<section class="screen" id="screen-${id}"></section>`;
-const PAGE = game + results + screen('worldmap') + screen('shop');
+const PAGE = game + results + ['worldmap', 'shop', 'arcade'].map(screen).join('');
 
 beforeEach(() => {
   vi.useFakeTimers({ now: Date.UTC(2026, 0, 5, 12) });
@@ -110,15 +110,44 @@ test.each([
   expect(_pickBoss().name).toContain(name);
 });
 
-test('a marathon ends with the third miss, pays a new best and leads to the map, also from the shop', () => {
-  startMarathon();
-  times(40, () => countRightAnswer(2000));
-  times(3, countWrongAnswer);
-  expect([state.money, state.marathonBest, run.marathonActive]).toEqual([620, 40, false]);
-  showScreen('shop');
-  vi.advanceTimersByTime(2000);
-  expect(getActiveScreen()).toBe('worldmap');
+test.each([
+  ['arcade', () => showScreen('arcade')],
+  [
+    '3D world',
+    () => {
+      localStorage.setItem('zq_shared_coins', '500');
+      run._e3dActive = true;
+    },
+  ],
+])('a run whose time ends in the %s pays, and shows its result on the way back', (_, leave) => {
+  startBlitz();
+  times(12, () => countRightAnswer(2000));
+  leave();
+  vi.advanceTimersByTime(61_000);
+  expect(isShown('blitz-result-overlay')).toBe(false);
+  const spent = run._e3dActive ? 500 : 0;
+  expect(Number(localStorage.getItem('zq_shared_coins'))).toBe(spent + 96);
+  run._e3dActive = false;
+  showScreen('worldmap');
+  vi.advanceTimersByTime(300);
+  expect(isShown('blitz-result-overlay')).toBe(true);
 });
+
+test.each([
+  ['shop', 'worldmap'],
+  ['arcade', 'arcade'],
+])(
+  'a marathon ends with the third miss, pays a new best and leads from the %s to the %s',
+  (from, to) => {
+    startMarathon();
+    times(40, () => countRightAnswer(2000));
+    times(3, countWrongAnswer);
+    expect([state.money, state.marathonBest, run.marathonActive]).toEqual([620, 40, false]);
+    showScreen(from);
+    vi.advanceTimersByTime(2000);
+    expect(getActiveScreen()).toBe(to);
+  },
+);
 
 test('the map does not come back over a run that began in the meantime', () => {
   startMarathon();

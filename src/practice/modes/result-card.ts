@@ -1,5 +1,6 @@
 import { $ } from '../../shared/element';
 import { holdFocus, releaseFocus } from '../../shell/ground/overlays/focus';
+import { mayShow, takeTurn } from '../../shell/ground/overlays/turns';
 import { showScreen } from '../../shell/ground/screens/show-screen';
 import { state } from '../../shell/ground/state/player-state';
 import { view } from '../../shell/ground/view';
@@ -16,14 +17,19 @@ interface Result {
   high?: string;
 }
 
-/** Lays the result of a timed mode over whatever screen is up. */
+/** Lays the result of a timed mode over whatever screen is up; arcade and 3D world are left first. */
 export function showResult(mode: ResultMode, { reward, ...texts }: Result): void {
   for (const [part, text] of Object.entries(texts)) write(`${mode}-result-${part}`, text);
   const prize = $(`${mode}-result-reward`);
   if (prize) prize.innerHTML = reward;
-  const overlay = $(`${mode}-result-overlay`);
-  overlay?.classList.add('show');
-  if (overlay) holdFocus(overlay);
+  const open = () => {
+    const overlay = $(`${mode}-result-overlay`);
+    overlay?.classList.add('show');
+    if (overlay) holdFocus(overlay);
+  };
+  // At once, before anything that has waited for the end of the run.
+  if (mayShow('result')) open();
+  else takeTurn('result', open);
 }
 
 export function closeResult(mode: ResultMode): void {

@@ -6,7 +6,7 @@ import { showDispatch } from '../../shell/ground/hud/toasts';
 import { showScreen } from '../../shell/ground/screens/show-screen';
 import { state } from '../../shell/ground/state/player-state';
 import { run } from '../../shell/ground/state/run-variables';
-import { saveState } from '../../shell/ground/state/save';
+import { saveState, withCurrentCoins } from '../../shell/ground/state/save';
 import { view } from '../../shell/ground/view';
 import { openGame, showBar, write, writeClock } from './open-game';
 import { closeResult, showResult } from './result-card';
@@ -31,7 +31,8 @@ export function startBlitz(): void {
 function tick(): void {
   run.blitzData.timerLeft -= 1;
   _updateBlitzBar();
-  if (run.blitzData.timerLeft <= 0) endBlitz();
+  // The player may be in the 3D world by now.
+  if (run.blitzData.timerLeft <= 0) withCurrentCoins(endBlitz);
 }
 
 export function _updateBlitzBar(): void {

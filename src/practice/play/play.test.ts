@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { ACHIEVEMENTS } from '../../rewards/achievements/achievement-table';
+import { showScreen } from '../../shell/ground/screens/show-screen';
 import { resetPlayer, state, tableMastery } from '../../shell/ground/state/player-state';
 import { run } from '../../shell/ground/state/run-variables';
 import type { ProblemRecord } from '../problems/problem-record';
@@ -14,6 +15,7 @@ beforeEach(() => {
   // Monday's theme is multiplication; chance gives neither luck nor a chest.
   vi.spyOn(Math, 'random').mockReturnValue(0.99);
   document.body.innerHTML = page;
+  showScreen('game');
   resetPlayer();
   Object.assign(state, { money: 100, currentWorld: 'village', currentMode: 'add' });
   // Their coins would blur the sums.

@@ -41,3 +41,16 @@ test('an offer pays one chest, and its end leaves the next offer open', () => {
   vi.advanceTimersByTime(1800);
   expect(overlay.classList.contains('show')).toBe(false);
 });
+
+test('an Escape on its way when the chest opens does not throw it away', () => {
+  vi.useFakeTimers();
+  document.body.innerHTML = '<div id="mystery-overlay"></div>';
+  const press = () => document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }));
+  const isOpen = () => document.querySelector('#mystery-overlay.show') !== null;
+  showMysteryChest();
+  press();
+  expect(isOpen()).toBe(true);
+  vi.advanceTimersByTime(500);
+  press();
+  expect(isOpen()).toBe(false);
+});

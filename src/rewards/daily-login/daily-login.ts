@@ -37,7 +37,7 @@ function tellStreak({ streak, lostStreak }: Visit): void {
   if (streak === 'frozen') {
     showDispatch(`❄️ STREAK FREEZE USED! Streak saved at day ${state.dailyStreak}!`, '❄️');
   } else if (streak === 'broken' && lostStreak >= SHORTEST_STREAK_TO_RECOVER) {
-    setTimeout(_showStreakRecoveryOffer, 800, lostStreak);
+    takeTurn('streakRecovery', () => _showStreakRecoveryOffer(lostStreak), 800);
   } else if (streak === 'broken') {
     const coins = formatCoins(COMEBACK_COINS);
     takeTurn('greeting', () => showDispatch(`👑 WELCOME BACK! +${coins} A+ COINS!`, '👑'), 1200);

@@ -2,7 +2,6 @@ import { html } from 'lit-html';
 import { switchMode } from '../../practice/play/mode-tabs';
 import { showDispatch } from '../../shell/ground/hud/toasts';
 import { closeDialog, openDialog } from '../../shell/ground/overlays/dialog';
-import { hideFeast } from '../../shell/ground/overlays/feast';
 import { showScreen } from '../../shell/ground/screens/show-screen';
 import { state } from '../../shell/ground/state/player-state';
 import { armRecovery } from './streak-recovery';
@@ -32,8 +31,6 @@ export function _showStreakRecoveryOffer(lostStreak: number): void {
 
 /** Takes the player straight into practice, where the next answers count. */
 export function _startStreakRecovery(lostStreak: number): void {
-  // Today's calendar opened just before the offer and would lie over the first problem.
-  hideFeast('daily-bonus-overlay');
   armRecovery(lostStreak);
   switchMode(state.currentMode || 'multiply');
   // Changing the screen drops all messages, so ours comes after it.

@@ -1,4 +1,4 @@
-import { catchSecondTap, raiseShield } from './tap-shield';
+import { catchSecondTap, isShieldUp, raiseShield } from './tap-shield';
 
 interface Layer {
   element: HTMLElement;
@@ -80,11 +80,23 @@ function onKey(event: KeyboardEvent): void {
   if (!top) return;
   if (event.key === 'Escape' && top.close) {
     event.preventDefault();
-    top.close();
+    if (!isStray(top.element)) top.close();
   } else if (event.key === 'Tab') {
     keepInside(top.element, event);
+  } else if (isBehind(top.element, document.activeElement)) {
+    // A click beside the layer has taken its focus. The page must not answer in its place.
+    event.stopPropagation();
+    top.element.tabIndex = -1;
+    top.element.focus();
   }
 }
+
+/** An Escape that was meant for what lay there before would throw away a chest unseen. */
+const isStray = (layer: HTMLElement) =>
+  layer.querySelector('[data-unasked]') !== null && isShieldUp();
+
+const isBehind = (layer: HTMLElement, focused: Element | null) =>
+  !layer.contains(focused) && focused?.matches('body, #app *') === true;
 
 function keepInside(element: HTMLElement, event: KeyboardEvent): void {
   const controls = controlsOf(element);

@@ -13,6 +13,8 @@ export function raiseShield(): HTMLElement {
   return shield;
 }
 
+export const isShieldUp = (): boolean => document.querySelector('.tap-shield') !== null;
+
 /**
  * For whoever changes what lies under the finger: the second half of a double tap would
  * press what is there now. Does nothing unless a tap is being handled.
@@ -20,7 +22,10 @@ export function raiseShield(): HTMLElement {
 export function catchSecondTap(): void {
   const tap = window.event;
   // A key that presses a button counts no clicks.
-  if (!(tap instanceof MouseEvent) || tap.type !== 'click' || tap.detail === 0) return;
+  const isTap =
+    tap instanceof MouseEvent &&
+    (tap.type === 'pointerup' || (tap.type === 'click' && tap.detail > 0));
+  if (!isTap) return;
   Object.assign(raiseShield().style, {
     inset: `${tap.clientY - FINGER_PX / 2}px auto auto ${tap.clientX - FINGER_PX / 2}px`,
     width: `${FINGER_PX}px`,

@@ -1,14 +1,24 @@
 import { $ } from '../../../shared/element';
 import { shownToast } from '../hud/toasts';
+import { getActiveScreen } from '../screens/show-screen';
 import { isTimedModeRunning, run } from '../state/run-variables';
 import { hasOpenLayer } from './focus';
+
+const isOn = (...screens: string[]) => screens.includes(getActiveScreen());
+
+/** 3D world and arcade lie over the page, and over most of what would open there. */
+const isInOtherGame = () => run._e3dActive || isOn('arcade', 'arcade-game');
 
 /** What may have the player's attention already. */
 const BUSY = {
   // The result of a marathon is a toast, and still belongs to its run.
   run: () => isTimedModeRunning() || shownToast() === 'result',
+  otherGame: isInOtherGame,
   // The mentor picker comes from another script, which keeps its own list of layers.
-  layer: () => hasOpenLayer() || $('mentor-intro-modal') !== null || run._e3dActive,
+  layer: () => hasOpenLayer() || $('mentor-intro-modal') !== null || isInOtherGame(),
+  lesson: () =>
+    isOn('grade', 'quiz', 'tutorial') || $('help-panel')?.classList.contains('open') === true,
+  elsewhere: () => !isOn('game'),
   achievement: () => $('achievement-toast')?.classList.contains('show') === true,
   toast: () => shownToast() !== undefined,
   splash: () => $('boot')?.hidden === false,
@@ -24,14 +34,17 @@ const ENDLESS = Number.POSITIVE_INFINITY;
 
 /** Everything that shows itself unasked, and what it gives way to. */
 const GUESTS = {
-  dailyBonus: { yieldsTo: ['run', 'layer'], patienceMs: ENDLESS },
-  chest: { yieldsTo: ['run', 'layer', 'achievement'], patienceMs: ENDLESS },
-  rating: { yieldsTo: ['run', 'layer', 'achievement'], patienceMs: ENDLESS },
-  achievement: { yieldsTo: ['layer', 'achievement'], patienceMs: ENDLESS },
-  greeting: { yieldsTo: ['run', 'layer', 'achievement', 'toast'], patienceMs: 20_000 },
+  result: { yieldsTo: ['otherGame'], patienceMs: ENDLESS },
+  dailyBonus: { yieldsTo: ['run', 'layer', 'lesson'], patienceMs: ENDLESS },
+  streakRecovery: { yieldsTo: ['run', 'layer', 'lesson'], patienceMs: ENDLESS },
+  notice: { yieldsTo: ['layer'], patienceMs: ENDLESS },
+  chest: { yieldsTo: ['run', 'layer', 'lesson', 'achievement'], patienceMs: ENDLESS },
+  rating: { yieldsTo: ['run', 'layer', 'lesson', 'achievement'], patienceMs: ENDLESS },
+  achievement: { yieldsTo: ['layer', 'lesson', 'achievement'], patienceMs: ENDLESS },
+  greeting: { yieldsTo: ['run', 'layer', 'lesson', 'achievement', 'toast'], patienceMs: 20_000 },
   // These speak of the answer just given.
-  streakOffer: { yieldsTo: ['run', 'layer'], patienceMs: 0 },
-  advice: { yieldsTo: ['run', 'layer'], patienceMs: 0 },
+  streakOffer: { yieldsTo: ['run', 'layer', 'lesson', 'elsewhere'], patienceMs: 0 },
+  advice: { yieldsTo: ['run', 'layer', 'lesson', 'elsewhere'], patienceMs: 0 },
   mentor: { yieldsTo: ['layer', 'achievement'], patienceMs: 0 },
   // The server can ask for this at any time, even before the first screen.
   signIn: { yieldsTo: ['splash', 'run', 'layer', 'achievement'], patienceMs: ENDLESS },

@@ -14,6 +14,7 @@ export interface Bubble {
 export function openBubble(line: string): Bubble {
   const element = Object.assign(document.createElement('p'), {
     className: 'bark',
+    role: 'status',
     textContent: `“${line}”`,
   });
   document.body.append(element);
