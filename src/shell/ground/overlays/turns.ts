@@ -47,7 +47,7 @@ const GUESTS = {
   advice: { yieldsTo: ['run', 'layer', 'lesson', 'elsewhere'], patienceMs: 0 },
   mentor: { yieldsTo: ['layer', 'achievement'], patienceMs: 0 },
   // The server can ask for this at any time, even before the first screen.
-  signIn: { yieldsTo: ['splash', 'run', 'layer', 'achievement'], patienceMs: ENDLESS },
+  signIn: { yieldsTo: ['splash', 'run', 'layer', 'lesson', 'achievement'], patienceMs: ENDLESS },
 } satisfies Record<string, Manners>;
 
 type Guest = keyof typeof GUESTS;
