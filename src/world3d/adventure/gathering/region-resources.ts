@@ -1,3 +1,4 @@
+import { overlaps } from '../../engine/footprint';
 import { _reserveForce } from '../../engine/occupancy';
 import { terrainH } from '../../engine/terrain-height';
 import {
@@ -9,7 +10,8 @@ import {
   WORLD_GATES,
 } from '../../engine/world-layout';
 import { gatherNodes } from '../adventure-state';
-import { makeDeposit } from './deposits';
+import { whatStands } from '../building/footprints';
+import { groundOfDeposit, makeDeposit } from './deposits';
 import { addNode } from './gather-nodes';
 import { onVillageBank } from './river-crossing';
 import { type Spot, scatter } from './scatter-samplers';
@@ -63,7 +65,9 @@ export function reserveFixedSites(): void {
 
 function sow(biome: Biome): void {
   const { kind } = biome;
-  const spots = scatter({ ...biome, triesEach: 140, suits: isDry }, Math.random);
+  const suits = (x: number, z: number) =>
+    isDry(x, z) && (kind !== 'gold' || !overlaps(groundOfDeposit(kind)({ x, z }), whatStands()));
+  const spots = scatter({ ...biome, triesEach: 140, suits }, Math.random);
   for (const [x, z] of spots) {
     if (kind === 'wood' || kind === 'food') addNode(kind, x, z);
     else makeDeposit(kind, x, z);
