@@ -1,5 +1,5 @@
 import { type Object3D, Vector3 } from 'three';
-import { alongView, mapHeading, panFromJoy, updateCamera } from '../cameras/map-camera';
+import { alongView, mapHeading, panFromJoy, stickPans, updateCamera } from '../cameras/map-camera';
 import { roomPop } from '../messages';
 import { ADV } from '../mode';
 import { SOLIDS } from '../solid-circles';
@@ -117,7 +117,7 @@ function keepInWorld(at: Vector3, afloat: boolean): void {
 function walk(hero: Object3D, dt: number): void {
   const afloat = swimming.allowed && heroSwimState();
   const time = afloat ? dt * SWIM_FACTOR : dt;
-  const steered = cam.viewMode !== 'iso' || (stickPushed() && !cam.overview);
+  const steered = cam.viewMode !== 'iso' || (stickPushed() && !stickPans());
   const at = hero.position;
   before.copy(at);
   heroMotion.walkPace = 0;
@@ -133,7 +133,7 @@ function walk(hero: Object3D, dt: number): void {
 }
 
 export function stepHero(dt: number): void {
-  if (cam.overview && stickPushed()) panFromJoy(dt);
+  if (stickPans() && stickPushed()) panFromJoy(dt);
   const { hero } = player;
   if (!hero) return;
   const slices = Math.max(1, Math.min(MOST_SLICES, Math.ceil(dt / SLICE_SECONDS)));
