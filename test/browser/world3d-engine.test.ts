@@ -183,6 +183,16 @@ test('with every other model, picture and list broken the hero still walks', asy
   await page.locator('#no-world').waitFor({ state: 'hidden' });
 });
 
+test('a phone says that the hero could not be fetched, and he is fetched again', async () => {
+  let failures = 2;
+  await open({ ...WORLD, spareShaders: true }, page =>
+    page.route('**/hero_v2.glb*', route => (failures-- > 0 ? route.abort() : route.continue())),
+  );
+  await page.getByText('Your hero is not here yet').waitFor();
+  await heroArrives(page);
+  expect(await page.locator('#no-hero').isVisible()).toBe(false);
+});
+
 test('a device without WebGL is told so, and Study leads back', async () => {
   await open({ ...WORLD, player: PLAYERS.middle }, page =>
     page.addInitScript(`{
