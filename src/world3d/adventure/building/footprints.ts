@@ -1,10 +1,12 @@
 /** The ground that buildings really cover, which is far more than the site rule keeps clear. */
-import type { Footprint } from '../../engine/footprint';
+import { type Footprint, overlaps } from '../../engine/footprint';
 import { SOLIDS } from '../../engine/solid-circles';
-import { BRIDGE, BSCALE, WORLD_GATES, type WorldPoint } from '../../engine/world-layout';
+import { terrainH } from '../../engine/terrain-height';
+import { BRIDGE, BSCALE, SEA_Y, WORLD_GATES, type WorldPoint } from '../../engine/world-layout';
 import { adventure, type QuestBuildSpec, questBuilds } from '../adventure-state';
 import { constructions, placedBuildings } from './kingdom';
 
+const ACROSS = [-1, -0.5, 0, 0.5, 1];
 const ELDER_REACH = 1;
 /** With the way up to either end. */
 const BRIDGE_REACH = 5.5;
@@ -40,3 +42,10 @@ export const landmarks = (): Footprint[] => [
 ];
 
 export const whatStands = (): Footprint[] => [...builtGround(), ...landmarks()];
+
+export const standsDry = ({ x, z, reach }: Footprint): boolean =>
+  ACROSS.every(dx => ACROSS.every(dz => terrainH(x + dx * reach, z + dz * reach) >= SEA_Y + 1));
+
+/** Whether a building on this ground would stand dry and touch nothing. */
+export const hasRoom = (ground: Footprint, taken = whatStands()): boolean =>
+  !overlaps(ground, taken) && standsDry(ground);

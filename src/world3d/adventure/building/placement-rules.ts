@@ -12,7 +12,7 @@ import {
   type WorldPoint,
 } from '../../engine/world-layout';
 import { DEPOSITS, type Deposit, gatherNodes } from '../adventure-state';
-import { builtGround, footprintOf, landmarks } from './footprints';
+import { builtGround, footprintOf, landmarks, standsDry } from './footprints';
 import type { PlacementDefinition } from './placement-definition';
 
 const DEPOSIT_PULL = 3.6;
@@ -49,16 +49,18 @@ function freeDepositNear(kind: string, spot: WorldPoint): Deposit | undefined {
     .sort((a, b) => groundDistance(a, spot) - groundDistance(b, spot))[0];
 }
 
-/** Whether it would swallow something, or be swallowed: a house covers far more than its site's circle. */
-function overlapBlock(def: PlacementDefinition, site: WorldPoint, turnRad: number): string {
+/** A house covers far more than its site's circle, and must neither swallow anything nor hang over the river. */
+function groundBlock(def: PlacementDefinition, site: WorldPoint, turnRad: number): string {
   const ground = def.glb ? footprintOf(site, def.foot, turnRad) : { ...site, reach: 0 };
   if (overlaps(ground, builtGround())) return '🏠 A building is already here';
-  return def.glb && overlaps(ground, landmarks()) ? '⛔ Something’s already here' : '';
+  if (!def.glb) return '';
+  if (overlaps(ground, landmarks())) return '⛔ Something’s already here';
+  return standsDry(ground) ? '' : '🌊 Can’t build on the water';
 }
 
 /** Why it cannot stand exactly there; empty when it can. */
 export const siteBlock = (def: PlacementDefinition, site: WorldPoint, turnRad = 0): string =>
-  placeBlock(site.x, site.z, def.foot * scaleOf(def)) || overlapBlock(def, site, turnRad);
+  placeBlock(site.x, site.z, def.foot * scaleOf(def)) || groundBlock(def, site, turnRad);
 
 /** A mine is drawn onto the free deposit next to the spot. */
 export function advCanPlace(

@@ -5,7 +5,7 @@ import { _free, _reserveForce } from '../../engine/occupancy';
 import { terrainH } from '../../engine/terrain-height';
 import type { WorldPoint } from '../../engine/world-layout';
 import { DEPOSITS, gatherNodes } from '../adventure-state';
-import { whatStands } from '../building/footprints';
+import { hasRoom, whatStands } from '../building/footprints';
 import { groundOfDeposit } from './deposits';
 import { NODE_CLEARING, NODE_ROOM } from './gather-nodes';
 import { isDry } from './region-resources';
@@ -20,7 +20,7 @@ function transplant(place: Vector3, groundAt: GroundAt, building: Footprint): vo
   const taken = [building, ...whatStands()];
   const { reach } = groundAt(place);
   const suits = (spot: WorldPoint) =>
-    !overlaps(groundAt(spot), taken) &&
+    hasRoom(groundAt(spot), taken) &&
     onVillageBank(spot) === onVillageBank(place) &&
     isDry(spot.x, spot.z) &&
     _free(spot.x, spot.z, reach);

@@ -1,4 +1,3 @@
-import { overlaps } from '../../engine/footprint';
 import { _reserveForce } from '../../engine/occupancy';
 import { terrainH } from '../../engine/terrain-height';
 import {
@@ -10,7 +9,7 @@ import {
   WORLD_GATES,
 } from '../../engine/world-layout';
 import { gatherNodes } from '../adventure-state';
-import { whatStands } from '../building/footprints';
+import { hasRoom } from '../building/footprints';
 import { groundOfDeposit, makeDeposit } from './deposits';
 import { addNode } from './gather-nodes';
 import { onVillageBank } from './river-crossing';
@@ -66,7 +65,7 @@ export function reserveFixedSites(): void {
 function sow(biome: Biome): void {
   const { kind } = biome;
   const suits = (x: number, z: number) =>
-    isDry(x, z) && (kind !== 'gold' || !overlaps(groundOfDeposit(kind)({ x, z }), whatStands()));
+    isDry(x, z) && (kind !== 'gold' || hasRoom(groundOfDeposit(kind)({ x, z })));
   const spots = scatter({ ...biome, triesEach: 140, suits }, Math.random);
   for (const [x, z] of spots) {
     if (kind === 'wood' || kind === 'food') addNode(kind, x, z);

@@ -1,15 +1,9 @@
-import { covers, type Footprint, nearestSpot, overlaps } from '../../engine/footprint';
-import { inWater, terrainH } from '../../engine/terrain-height';
+import { covers, nearestSpot } from '../../engine/footprint';
+import { inWater } from '../../engine/terrain-height';
 import { player, walkTo } from '../../engine/view-state';
-import { groundSize, SEA_Y, snap, type WorldPoint } from '../../engine/world-layout';
-import { builtGround, footprintOf, whatStands } from '../building/footprints';
+import { groundSize, snap, type WorldPoint } from '../../engine/world-layout';
+import { builtGround, footprintOf, hasRoom, whatStands } from '../building/footprints';
 import { onVillageBank } from '../gathering/river-crossing';
-
-const ACROSS = [-1, -0.5, 0, 0.5, 1];
-
-const isOnLand = ({ x, z, reach }: Footprint) =>
-  Math.hypot(x, z) + reach < groundSize / 2 &&
-  ACROSS.every(dx => ACROSS.every(dz => terrainH(x + dx * reach, z + dz * reach) >= SEA_Y + 1));
 
 /** The tile nearest to a tap, on the same bank, where the whole building stands dry and touches nothing. */
 export function clearSiteNear(tap: WorldPoint, foot: number): WorldPoint {
@@ -18,7 +12,9 @@ export function clearSiteNear(tap: WorldPoint, foot: number): WorldPoint {
   const isClear = (site: WorldPoint) => {
     const ground = footprintOf(site, foot);
     return (
-      onVillageBank(site) === onVillageBank(tap) && !overlaps(ground, taken) && isOnLand(ground)
+      Math.hypot(ground.x, ground.z) + ground.reach < groundSize / 2 &&
+      onVillageBank(site) === onVillageBank(tap) &&
+      hasRoom(ground, taken)
     );
   };
   return nearestSpot(tile, isClear) ?? tile;
