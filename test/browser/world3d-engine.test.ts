@@ -165,6 +165,16 @@ test('the world is painted, and neither draws nor sounds behind the main view', 
   // Its one real picture is painted without a graphics chip.
 }, 120_000);
 
+test('a phone says that the hero could not be fetched, and he is fetched again', async () => {
+  let failures = 2;
+  await open({ ...WORLD, spareShaders: true }, page =>
+    page.route('**/hero_v2.glb*', route => (failures-- > 0 ? route.abort() : route.continue())),
+  );
+  await page.getByText('Your hero is not here yet').waitFor();
+  await heroArrives(page);
+  expect(await page.locator('#no-hero').isVisible()).toBe(false);
+});
+
 test('with every other model, picture and list broken the hero still walks', async () => {
   await open(WORLD, page =>
     page.route(/prototype_3d_empire\/(?!index|characters\/hero_v2)/, route =>
@@ -181,16 +191,6 @@ test('with every other model, picture and list broken the hero still walks', asy
   await page.getByText('has lost its picture').waitFor();
   await page.evaluate('loss.restoreContext()');
   await page.locator('#no-world').waitFor({ state: 'hidden' });
-});
-
-test('a phone says that the hero could not be fetched, and he is fetched again', async () => {
-  let failures = 2;
-  await open({ ...WORLD, spareShaders: true }, page =>
-    page.route('**/hero_v2.glb*', route => (failures-- > 0 ? route.abort() : route.continue())),
-  );
-  await page.getByText('Your hero is not here yet').waitFor();
-  await heroArrives(page);
-  expect(await page.locator('#no-hero').isVisible()).toBe(false);
 });
 
 test('a device without WebGL is told so, and Study leads back', async () => {

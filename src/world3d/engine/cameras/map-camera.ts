@@ -70,9 +70,6 @@ export const alongView = (yaw: number, right: number, forward: number, out: Vect
 /** Where the map camera looks, as a heading. */
 export const mapHeading = (): number => cam.camYaw + Math.PI;
 
-/** Whether the stick moves the map and leaves the hero standing. */
-export const stickPans = (): boolean => cam.viewMode === 'iso' && (cam.overview || cam.placing);
-
 const pan = new Vector3();
 
 /** Unlike the hero, the map follows the stick by how far it is pushed. */

@@ -1,5 +1,5 @@
 import { type Object3D, Vector3 } from 'three';
-import { alongView, mapHeading, panFromJoy, stickPans, updateCamera } from '../cameras/map-camera';
+import { alongView, mapHeading, panFromJoy, updateCamera } from '../cameras/map-camera';
 import { roomPop } from '../messages';
 import { ADV } from '../mode';
 import { SOLIDS } from '../solid-circles';
@@ -33,6 +33,8 @@ const wanted = new Vector3();
 let stuckSeconds = 0;
 
 const stickPushed = (): boolean => joy.x !== 0 || joy.y !== 0;
+/** Whether the stick moves the map and leaves the hero standing. */
+const stickPans = (): boolean => cam.viewMode === 'iso' && (cam.overview || cam.placing);
 
 function stride(hero: Object3D, length: number): void {
   hero.position.addScaledVector(way.normalize(), length);
