@@ -171,6 +171,9 @@ test('a phone says that the hero could not be fetched, and he is fetched again',
     page.route('**/hero_v2.glb*', route => (failures-- > 0 ? route.abort() : route.continue())),
   );
   await page.getByText('Your hero is not here yet').waitFor();
+  await page.waitForFunction('window.__save');
+  const saved = await page.evaluate('__save(), JSON.parse(localStorage.zq_adv_save_v2).hero');
+  expect(saved).toEqual({ x: -4, z: 9 });
   await heroArrives(page);
   expect(await page.locator('#no-hero').isVisible()).toBe(false);
 });

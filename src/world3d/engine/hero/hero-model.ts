@@ -8,7 +8,7 @@ import { ADV } from '../mode';
 import { castShadows } from '../scene-graph';
 import { terrainH } from '../terrain-height';
 import { player, scene } from '../view-state';
-import { SPAWN } from '../world-layout';
+import { SPAWN, type WorldPoint } from '../world-layout';
 import { retargetClip } from './clip-rebase';
 import { heroMotion } from './hero-actions';
 import { type HeroRig, makeHeroRig, type Pose } from './hero-rig';
@@ -32,6 +32,8 @@ export function placeHero(x: number, z: number): void {
   player.moving = false;
   player.hero?.position.set(x, terrainH(x, z), z);
 }
+
+export const heroPlace = (): WorldPoint => player.hero?.position ?? arrival;
 
 function lendSpareClips(rig: HeroRig): void {
   for (const { pose, file, village, foreign } of SPARE_CLIPS) {
