@@ -69,8 +69,9 @@ function wear({ scene: figure, animations }: GLTF): Group {
 /** Without him there is nothing to play, so this tries until he is there. */
 export async function loadHero(): Promise<void> {
   const model = await loadModel('characters/hero_v2.glb');
-  $('no-hero')?.classList.toggle('show', !model);
-  if (model) wear(model).position.set(arrival.x, terrainH(arrival.x, arrival.z), arrival.z);
+  const hero = model && guarded('[Hero]', () => wear(model));
+  $('no-hero')?.classList.toggle('show', !hero);
+  if (hero) hero.position.set(arrival.x, terrainH(arrival.x, arrival.z), arrival.z);
   else setTimeout(loadHero, TRY_AGAIN_MS);
 }
 
