@@ -12,8 +12,24 @@ import {
   textOf,
 } from './adventure-player';
 import { TestGame } from './game';
+import { framesPass } from './world3d';
 
 const SAVE_KEY = 'zq_adv_save_v2';
+/** Each frame is a sixtieth of a second: in the long frames of a busy machine he slips through walls. */
+const EVEN_FRAMES = `{
+  let now = performance.now();
+  performance.now = () => now;
+  const frame = () => { now += 1000 / 60; requestAnimationFrame(frame); };
+  frame();
+}`;
+const NOTE_MESSAGES = `{
+  window.told = new Set();
+  const look = () => {
+    for (const { innerText } of document.querySelectorAll('#room-pop, .tidings > *')) told.add(innerText);
+    requestAnimationFrame(look);
+  };
+  look();
+}`;
 /** Open meadow, where nothing is scattered. */
 const MEADOW = { x: 1, z: 61 };
 const PATIENT = { timeout: 15_000 };
@@ -45,6 +61,7 @@ async function visit(save: string, more: Record<string, string> = {}): Promise<v
   page = await game.visit({ ...ADVENTURE, store, spareShaders: true });
   errors = [];
   page.on('pageerror', error => errors.push(error.message));
+  await page.evaluate(NOTE_MESSAGES);
   await heroArrived(page);
 }
 
@@ -140,6 +157,71 @@ test('a tap opens a building without buying anything; torn down, it pays back ha
   ]);
 });
 
+test('who returns is told nothing of a new game, and gets out of her own ring of walls', async () => {
+  const walls = [-1, 0, 1].flatMap(x => [29, 30, 31].map(z => [x, z]));
+  walls.splice(4, 1);
+  const save = { v: 2, questIdx: 1, hero: { x: 0, z: 60 }, walls };
+  await visit(JSON.stringify(save), { zq_sector_unlocked: '2' });
+  await welcomed();
+  const told = await page.evaluate<string>('[...told].join()');
+  expect(told).toContain('1/5 restored');
+  expect(told).not.toMatch(/0\/5|The Murk drained|mountain pass/);
+
+  await page.evaluate(EVEN_FRAMES);
+  const farthestFromMiddle = () =>
+    page.evaluate<number>(
+      '(({ x, z }) => Math.max(Math.abs(x), Math.abs(z - 60)))(__adv.cam().hero)',
+    );
+  const sendTo = async (x: number, z: number) => {
+    await tap({ x, z });
+    await framesPass(page, 150);
+  };
+  await sendTo(4, 60);
+  await sendTo(0, 56);
+  await sendTo(-3, 62);
+  expect(await farthestFromMiddle()).toBeLessThan(2);
+  await page.tap('#demo-btn');
+  await tap({ x: 2, z: 60 });
+  expect([await textOf(page, 'room-pop'), await pool()]).toEqual([
+    '🔨 Demolished — +60 🪙 back',
+    960,
+  ]);
+  await sendTo(5, 60);
+  expect(await farthestFromMiddle()).toBeGreaterThan(3);
+
+  await page.reload();
+  await welcomed();
+  expect(await page.evaluate('Object.keys(__adv.wallTiles()).length')).toBe(7);
+});
+
+test('while a mine is placed, stick and map lead to the gold, and nothing is built out of sight', async () => {
+  await visitMeadow([]);
+  await page.tap('#bld-btn');
+  await page.tap('.bld-card[data-id=gold_mine]');
+  await page.getByText('Move onto a gold deposit').waitFor();
+  const { target, hero } = await page.evaluate<Record<string, WorldPoint>>('__adv.cam()');
+  const { x, y, width } = (await page.locator('#joy').boundingBox())!;
+  await page.mouse.move(x + width / 2, y + width / 2);
+  await page.mouse.down();
+  await page.mouse.move(x + width / 2, y);
+  await page.waitForFunction(`__adv.cam().target.z < ${target.z - 20}`);
+  await page.mouse.up();
+
+  const map = page.locator('#adv-mini-c');
+  const size = (await map.boundingBox())!.width;
+  const gold = await page.evaluate<WorldPoint>(
+    '__adv.deposits().find(({ kind }) => kind === "gold")',
+  );
+  const onMap = (at: number) => (at / 200 + 0.5) * size;
+  await map.tap({ position: { x: onMap(gold.x), y: onMap(gold.z) } });
+  await page.tap('#bld-ok');
+  await page.getByText('Tap ✓ to build 💰 Gold Mine').waitFor();
+  expect(await econ()).toMatchObject({ placed: 0 });
+  await page.tap('#bld-ok');
+  expect(await econ()).toMatchObject({ placed: 1 });
+  expect(await page.evaluate('__adv.cam().hero')).toEqual(hero);
+});
+
 test('an anomaly is driven off with the weakest pair of the cloud save, which learns of it; then the mind rests', async () => {
   const [sync, secret] = [`${game.address}/api/sync.php`, LOCAL_APP_SECRET];
   const saveWith = (pair: object) => ({
@@ -192,6 +274,8 @@ test('an unreadable save is put aside and the world is playable; a worker’s pa
     '__workers.fill(0), __adv.freezeCam(), __adv.setCam(__workers.list[0].x, __workers.list[0].z)',
   );
   await page.locator('.worker-badge').first().tap();
+  // There is a way out for who cannot answer yet.
+  await page.tap('#btn-study', { trial: true });
   await tapAnswer(page, await readAnswer(page));
   await expect.poll(pool).toBe(910);
 

@@ -148,17 +148,19 @@ test('a room is finished by taps and keys, and closes itself onto the same map',
 
 test('a house is built on free ground only, and the earth before a door is for walking', async () => {
   await open(QUICK_VILLAGE);
-  const placeIzba = async (x: number, z: number) => {
+  const place = async (name: string, x: number, z: number) => {
     await page.locator('#bld-btn').tap();
-    await page.getByRole('button', { name: 'Izba' }).tap();
+    await page.getByRole('button', { name }).tap();
     await findAndTap(page, [x, z]);
     await page.locator('#bld-ok').tap();
     const refused = await page.locator('#bld-ctrls').isVisible();
     if (refused) await page.locator('#bld-x').tap();
     return !refused;
   };
-  const built = [await placeIzba(1, 3), await placeIzba(13, -9), await placeIzba(13, -9)];
-  expect(built).toEqual([false, true, false]);
+  const built = [await place('Izba', 1, 3), await place('Izba', 13, -9)];
+  // A mine is so wide that it would bury the portal and the new house from beside them.
+  built.push(await place('Mine', -9, 5), await place('Mine', 13, -3));
+  expect(built).toEqual([false, true, false, false]);
   const tall = await page.evaluate('__probe(13, -9, 1).filter(mesh => mesh.h > 4 && !mesh.tr)');
   expect(tall).toHaveLength(1);
 

@@ -165,6 +165,19 @@ test('the world is painted, and neither draws nor sounds behind the main view', 
   // Its one real picture is painted without a graphics chip.
 }, 120_000);
 
+test('a phone says that the hero could not be fetched, and he is fetched again', async () => {
+  let failures = 2;
+  await open({ ...WORLD, spareShaders: true }, page =>
+    page.route('**/hero_v2.glb*', route => (failures-- > 0 ? route.abort() : route.continue())),
+  );
+  await page.getByText('Your hero is not here yet').waitFor();
+  await page.waitForFunction('window.__save');
+  const saved = await page.evaluate('__save(), JSON.parse(localStorage.zq_adv_save_v2).hero');
+  expect(saved).toEqual({ x: -4, z: 9 });
+  await heroArrives(page);
+  expect(await page.locator('#no-hero').isVisible()).toBe(false);
+});
+
 test('with every other model, picture and list broken the hero still walks', async () => {
   await open(WORLD, page =>
     page.route(/prototype_3d_empire\/(?!index|characters\/hero_v2)/, route =>

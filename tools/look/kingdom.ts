@@ -22,10 +22,11 @@ const view = (name: string, script: string, ...presses: string[]): View => ({
 export const KINGDOM_VIEWS: View[] = [
   view('full', '__adv.setCam(9, 35, 30)'),
   view('palette', '', '#bld-btn'),
-  view('placing', '__adv.setCam(-21, 9); __adv.startBuild("cottage"); __adv.placeAt(-21, 17)'),
+  view('placing', '__adv.startBuild("cottage")'),
   view(
     'wall-run',
-    '__adv.setCam(-35, 30); __adv.startBuild("oak_rampart"); __wall.setAnchor(-41, 29); __wall.lineTo(-29, 29)',
+    `__adv.startBuild("oak_rampart"); __wall.setAnchor(-41, 29); __wall.lineTo(-29, 29);
+      setTimeout(__adv.setCam, 500, -35, 30)`,
   ),
   view('upgrade', '__adv.setCam(-7, 25); __upgrades.open(__upgrades.list[1])'),
   view('village', '__workers.fill(0); __workers.fill(1); __adv.setCam(0, 12)', '#stat-btn'),

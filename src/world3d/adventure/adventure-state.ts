@@ -129,7 +129,7 @@ export const adventure: AdventureState = {
   pendingGather: null,
   advNode: null,
   questIdx: 0,
-  qState: 'gather',
+  qState: 'wait',
   placeChooser: null,
   foundation: null,
   mathTier: 1,

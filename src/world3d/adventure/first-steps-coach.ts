@@ -5,6 +5,7 @@ import { player } from '../engine/view-state';
 import { groundDistance } from '../engine/world-layout';
 import { introIsUp } from '../page/intro-film';
 import { adventure } from './adventure-state';
+import { placedCount } from './building/kingdom';
 import { COACH_STEPS, shownControls } from './first-steps';
 import { regionState } from './regions/regions';
 import { RES } from './wallet';
@@ -47,7 +48,7 @@ function coachFirstSteps(): void {
 }
 
 function revealControls(): void {
-  const shown = shownControls(RES.knowledge, regionState.sectorUnlocked);
+  const shown = shownControls(RES.knowledge, regionState.sectorUnlocked, placedCount());
   for (const [id, isShown] of Object.entries(shown)) $(id)?.toggleAttribute('hidden', !isShown);
   if (Object.values(shown).includes(false)) setTimeout(revealControls, 700);
 }

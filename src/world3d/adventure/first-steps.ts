@@ -28,8 +28,9 @@ export const COACH_STEPS: readonly CoachStep[] = [
 ];
 
 /** The busier controls wait until the journey is under way. */
-export const shownControls = (knowledge: number, sectorUnlocked: number) => ({
+export const shownControls = (knowledge: number, sectorUnlocked: number, built: number) => ({
   'view-btn': knowledge >= 1,
-  'demo-btn': knowledge >= 1,
+  // Who has shut herself in behind a wall can solve nothing before it is gone.
+  'demo-btn': knowledge >= 1 || built > 0,
   'sector-bar': knowledge >= 3 || sectorUnlocked > 1,
 });

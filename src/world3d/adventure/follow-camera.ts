@@ -27,7 +27,7 @@ export function followWithCamera(hero: Vector3, nowMs: number): void {
     cam.advCamFollow = !cam.overview;
   }
   const site = adventure.foundation?.g.position;
-  if (cam.cineActive || !cam.advCamFollow || (!site && nowMs < cam._camHold)) return;
+  if (cam.cineActive || cam.placing || !cam.advCamFollow || (!site && nowMs < cam._camHold)) return;
   const followed = site ?? hero;
   const deadZone = site ? 0.6 : roamingRoom();
   const distance = groundDistance(target, followed);

@@ -30,7 +30,7 @@ import { grantGold } from './treasury';
 import { drawCounters, gain } from './wallet';
 
 export function startAdventure(): void {
-  openSavedAdventure();
+  const isReturn = openSavedAdventure();
   setTheScene();
   prepareScore();
   loadGuideManifest();
@@ -47,7 +47,8 @@ export function startAdventure(): void {
   startKingdom();
   startTale(grantGold);
   keepSaving();
-  startQuest();
+  // Who returns is told her own quest, once it is restored.
+  if (!isReturn) startQuest();
   startCoach();
   publishAdventureHooks();
 }

@@ -32,11 +32,7 @@ const ghost: Claimant = ({ ground }) => {
   return true;
 };
 
-const demolition: Claimant = ({ ray }) => {
-  if (!demolishing()) return false;
-  demolishAt(ray);
-  return true;
-};
+const demolition: Claimant = ({ ray }) => demolishing() && demolishAt(ray);
 
 const elder: Claimant = ({ ray }) => {
   if (!adventure.guide || !hits(ray, adventure.guide)) return false;

@@ -1,13 +1,16 @@
 import { Mesh, MeshBasicMaterial, MeshLambertMaterial, type Object3D } from 'three';
 import { meshesOf } from '../../shared-3d/meshes';
+import { vScreen } from './screen-points';
+import { cam } from './view-state';
 
-export const GHOST_COLOURS = { free: 0x6ee06e, taken: 0xff6b6b };
+/** In the warm light and with the paint of the walls, the free one becomes a mint that no meadow has. */
+export const GHOST_COLOURS = { free: 0x40fcaa, taken: 0xff6b6b };
 
 const makeMist = () =>
   new MeshLambertMaterial({
     transparent: true,
     opacity: 0.8,
-    emissiveIntensity: 0.15,
+    emissiveIntensity: 0.4,
     toneMapped: false,
     depthWrite: false,
   });
@@ -31,6 +34,12 @@ export function asGhost<Shape extends Object3D>(shape: Shape): Shape {
     });
   }
   return shape;
+}
+
+/** The player has moved the map on, and would build something unseen. */
+export function isLeftBehind(ghost: Object3D): boolean {
+  const { x, y } = vScreen(ghost, 0);
+  return cam.viewMode === 'iso' && !(x >= 0 && x <= innerWidth && y >= 0 && y <= innerHeight);
 }
 
 export function tintGhost(ok: boolean): void {

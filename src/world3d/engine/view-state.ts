@@ -26,6 +26,8 @@ export const cam = {
   advCamFollow: true,
   /** True in the overview camera, where the stick pans the map and leaves the hero standing. */
   overview: false,
+  /** True while a spot for a building is chosen. The map follows nobody then, and the stick moves it. */
+  placing: false,
   cineActive: false,
 };
 

@@ -10,9 +10,9 @@ import { coinIcon } from './coin-icon';
 import { demolishing, setDemolish } from './demolition';
 import {
   advCancel,
-  advConfirm,
   advStartBuild,
   beingPlaced,
+  pressConfirm,
   showPalette,
   turnGhost,
 } from './placement';
@@ -84,6 +84,6 @@ export function installBuildButtons(): void {
   renderBuildPalette();
   $('bld-btn')?.addEventListener('click', pressBuild);
   $('bld-rot')?.addEventListener('click', turnGhost);
-  $('bld-ok')?.addEventListener('click', advConfirm);
+  $('bld-ok')?.addEventListener('click', pressConfirm);
   $('bld-x')?.addEventListener('click', advCancel);
 }

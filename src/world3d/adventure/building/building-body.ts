@@ -51,9 +51,9 @@ export function layGround(plot: Plot): Group {
   scene.add(group);
   // The hero may walk into a house, but not through a wall.
   SOLIDS.push({ x, z, r: def.foot * 0.55 * scaleOf(def), _b: def.glb ? 1 : 0, _bldg: true });
-  if (def.glb) makeRoomFor(footprintOf(plot, def.foot, ry));
   const deposit = depositUnder(plot);
   if (deposit) deposit.occupied = true;
+  if (def.glb) makeRoomFor(footprintOf(plot, def.foot, ry));
   return group;
 }
 

@@ -2,8 +2,17 @@ import { Group } from 'three';
 import { afterEach, expect, test } from 'vitest';
 import { SOLIDS } from '../../engine/solid-circles';
 import { liftSiphon, siphon } from '../actors/siphon';
-import { DEPOSITS, type Deposit, type GatherNode, gatherNodes } from '../adventure-state';
+import {
+  DEPOSITS,
+  type Deposit,
+  type GatherNode,
+  gatherNodes,
+  questBuilds,
+} from '../adventure-state';
+import { makeRoomFor } from '../gathering/make-room';
 import type { SlotId } from './building-registry';
+import { footprintOf } from './footprints';
+import { type PlacedBuilding, placedBuildings } from './kingdom';
 import { regToDef } from './placement-definition';
 import { advCanPlace } from './placement-rules';
 import { balanceUnderCap, incomeAtLevel, incomePayment, upgradeCost } from './prices';
@@ -12,6 +21,7 @@ import { cellAt, cellLine, maskAmong, WALL_SHAPES } from './wall-grid';
 
 afterEach(() => {
   SOLIDS.length = DEPOSITS.length = gatherNodes.length = 0;
+  questBuilds.length = placedBuildings.length = 0;
 });
 
 test.each([
@@ -69,6 +79,31 @@ test.each([
     ok: !reason,
     reason: expect.stringContaining(reason),
   });
+});
+
+test.each<[SlotId, number, number, string]>([
+  ['cottage', 13, 60, 'A building is already here'],
+  ['cottage', 15, 60, ''],
+  ['oak_rampart', 8, 60, 'A building is already here'],
+  ['oak_rampart', 10, 60, ''],
+  ['well', -20, 64, 'Something’s already here'],
+  ['cottage', -20, 9, 'on the water'],
+  ['cottage', -20, 13, ''],
+])('a %s at %d, %d beside a quest’s farm, a wall and the river: "%s"', (id, x, z, reason) => {
+  questBuilds.push({ glb: 'farm_warm.glb', foot: 5, x: 0, z: 60, group: new Group() });
+  SOLIDS.push({ x: -20, z: 60, r: 1.1 });
+
+  expect(advCanPlace(regToDef(id), { x, z }).reason).toMatch(reason ? RegExp(reason) : /^$/);
+});
+
+test('gold next to which a house is built moves to where its mine still has room', () => {
+  const g = new Group().translateX(20).translateZ(40);
+  DEPOSITS.push({ kind: 'gold', x: 20, z: 40, occupied: false, g } as Deposit);
+  const house = { def: regToDef('cottage'), x: 27, z: 40, ry: 0 } as PlacedBuilding;
+  makeRoomFor(footprintOf(house, house.def.foot));
+  placedBuildings.push(house);
+
+  expect(advCanPlace(regToDef('gold_mine'), DEPOSITS[0])).toMatchObject({ ok: true });
 });
 
 test('a mine is drawn onto a free gold deposit nearby', () => {

@@ -35,7 +35,7 @@ function finishConstruction(plot: Plot, group: Group, rising: Object3D | undefin
   const { def } = plot;
   if (def.wall) {
     rising?.removeFromParent();
-    placeWallTile(plot.x, plot.z);
+    placeWallTile(plot.x, plot.z, group);
   } else {
     if (!rising) group.add(makeBody(def, true));
     standBuilding(plot, group, 1);

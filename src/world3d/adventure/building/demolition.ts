@@ -1,5 +1,5 @@
 import { html, render } from 'lit-html';
-import type { Raycaster } from 'three';
+import { Box3, type Raycaster, Vector3 } from 'three';
 import { $ } from '../../../shared/element';
 import { confettiBurst } from '../../engine/effects/feedback';
 import { isTyping } from '../../engine/input/keyboard';
@@ -7,10 +7,13 @@ import { roomPop } from '../../engine/messages';
 import { sfx } from '../../engine/sound/effects';
 import { saveAdv } from '../save-request';
 import { grantGold, showGold } from '../treasury';
-import type { PlacedBuilding } from './kingdom';
+import { BuildingsRegistry } from './building-registry';
+import { placedBuildings } from './kingdom';
 import { demolitionRefund } from './prices';
-import { pickBuildingAt, removeBuilding } from './standing-buildings';
+import { removeBuilding } from './standing-buildings';
 import { closeUpgrade } from './upgrades';
+import { cellOfKey } from './wall-grid';
+import { removeWallTile, wallTiles } from './walls';
 
 let demolishMode = false;
 
@@ -29,11 +32,41 @@ export function setDemolish(on: unknown): void {
   roomPop(demolishMode ? '🔨 Demolish — tap a building to remove it (X to stop)' : 'Demolish off');
 }
 
-function demolishBuilding(building: PlacedBuilding): void {
+/** Between the stakes of a wall there is air, and a post is thinner than a child's finger. */
+const WALL_MARGIN = 0.3;
+
+const box = new Box3();
+const met = new Vector3();
+
+/** What a tap has hit. */
+interface Standing {
+  costGold: number;
+  /** From the eye to where the ray meets it. */
+  distance: number | undefined;
+  remove(): void;
+}
+
+const buildingsAt = (ray: Raycaster): Standing[] =>
+  placedBuildings.map(building => ({
+    costGold: building.def.costGold,
+    distance: ray.intersectObject(building.group).at(0)?.distance,
+    remove: () => removeBuilding(building),
+  }));
+
+const wallsAt = ({ ray }: Raycaster): Standing[] =>
+  [...wallTiles].map(([key, { g }]) => ({
+    costGold: BuildingsRegistry.oak_rampart.costGold,
+    distance: ray
+      .intersectBox(box.setFromObject(g).expandByScalar(WALL_MARGIN), met)
+      ?.distanceTo(ray.origin),
+    remove: () => removeWallTile(cellOfKey(key)),
+  }));
+
+function demolish({ costGold, remove }: Standing): void {
   closeUpgrade();
-  // Paid first: the building takes its share of the treasury's room along.
-  const refund = grantGold(demolitionRefund(building));
-  removeBuilding(building);
+  // Paid first: what stands takes its share of the treasury's room along.
+  const refund = grantGold(demolitionRefund(costGold));
+  remove();
   showGold();
   saveAdv();
   confettiBurst(0xcfd2d6, 16);
@@ -41,10 +74,14 @@ function demolishBuilding(building: PlacedBuilding): void {
   roomPop(`🔨 Demolished${refund > 0 ? ` — +${refund} 🪙 back` : ''}`);
 }
 
-export function demolishAt(ray: Raycaster): void {
-  const building = pickBuildingAt(ray);
-  if (building) demolishBuilding(building);
+/** Answers false for a tap beside everything. It still leads the hero, who may have to leave a ring of walls. */
+export function demolishAt(ray: Raycaster): boolean {
+  const [nearest] = [...buildingsAt(ray), ...wallsAt(ray)]
+    .filter(({ distance }) => distance !== undefined)
+    .sort((a, b) => a.distance! - b.distance!);
+  if (nearest) demolish(nearest);
   else roomPop('Tap a building to demolish (X to stop)');
+  return nearest !== undefined;
 }
 
 export function installDemolition(): void {

@@ -1,4 +1,5 @@
 import { Group, Mesh, MeshBasicMaterial, PlaneGeometry } from 'three';
+import { loadMaster } from '../../engine/assets/model-loading';
 import { Glow } from '../../engine/light-pool';
 import { player } from '../../engine/view-state';
 import { BSCALE, groundDistance, type WorldPoint } from '../../engine/world-layout';
@@ -7,7 +8,6 @@ import { makeDoorFrame } from './timber-shapes';
 
 const DOORLESS =
   /well|bridge|wagon|boat|cart|mushroom|bush|kalina|rowan|willow|reed|deposit|fence|gate|rampart|wall|rock|spire|deer|stork|duck|swan|prop/i;
-/** Long enough for the model to arrive, so that it is dimmed whole. */
 const FALL_ASLEEP_MS = 3500;
 
 /** A building that the hero can step into. Each visit finds it asleep; a right answer inside wakes it. */
@@ -39,6 +39,13 @@ export function makeDoorway(): Group {
   return new Group().add(makeDoorFrame(), panel, lamp);
 }
 
+/** The building is dimmed whole, so its model must have arrived. */
+async function fallAsleep(entry: Enterable, glb: string): Promise<void> {
+  const drowsy = new Promise(done => setTimeout(done, FALL_ASLEEP_MS));
+  await Promise.all([drowsy, loadMaster(`buildings/${glb}`)]);
+  if (!entry.powered) dimBuilding(entry.group);
+}
+
 export function registerEnter(group: Group, x: number, z: number, foot: number, glb = ''): void {
   if (DOORLESS.test(glb)) return;
   group.add(makeDoorway().translateZ(foot / 2));
@@ -46,5 +53,5 @@ export function registerEnter(group: Group, x: number, z: number, foot: number, 
   // A hero round whom a house has risen has not walked into it.
   const entry: Enterable = { ...zone, group, _in: heroIsAt(zone), powered: false };
   ENTERABLE.push(entry);
-  setTimeout(() => entry.powered || dimBuilding(group), FALL_ASLEEP_MS);
+  fallAsleep(entry, glb);
 }

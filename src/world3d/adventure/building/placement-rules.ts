@@ -1,3 +1,4 @@
+import { overlaps } from '../../engine/footprint';
 import { SOLIDS } from '../../engine/solid-circles';
 import { terrainH } from '../../engine/terrain-height';
 import {
@@ -11,6 +12,7 @@ import {
   type WorldPoint,
 } from '../../engine/world-layout';
 import { DEPOSITS, type Deposit, gatherNodes } from '../adventure-state';
+import { builtGround, footprintOf, landmarks, standsDry } from './footprints';
 import type { PlacementDefinition } from './placement-definition';
 
 const DEPOSIT_PULL = 3.6;
@@ -47,12 +49,27 @@ function freeDepositNear(kind: string, spot: WorldPoint): Deposit | undefined {
     .sort((a, b) => groundDistance(a, spot) - groundDistance(b, spot))[0];
 }
 
+/** A house covers far more than its site's circle, and must neither swallow anything nor hang over the river. */
+function groundBlock(def: PlacementDefinition, site: WorldPoint, turnRad: number): string {
+  const ground = def.glb ? footprintOf(site, def.foot, turnRad) : { ...site, reach: 0 };
+  if (overlaps(ground, builtGround())) return '🏠 A building is already here';
+  if (!def.glb) return '';
+  if (overlaps(ground, landmarks())) return '⛔ Something’s already here';
+  return standsDry(ground) ? '' : '🌊 Can’t build on the water';
+}
+
+/** Why it cannot stand exactly there; empty when it can. */
+export const siteBlock = (def: PlacementDefinition, site: WorldPoint, turnRad = 0): string =>
+  placeBlock(site.x, site.z, def.foot * scaleOf(def)) || groundBlock(def, site, turnRad);
+
 /** A mine is drawn onto the free deposit next to the spot. */
-export function advCanPlace(def: PlacementDefinition, spot: WorldPoint): PlacementCheck {
+export function advCanPlace(
+  def: PlacementDefinition,
+  spot: WorldPoint,
+  turnRad = 0,
+): PlacementCheck {
   const site = def.deposit ? freeDepositNear(def.deposit, spot) : spot;
   const { x, z } = site ?? spot;
-  const reason = site
-    ? placeBlock(x, z, def.foot * scaleOf(def))
-    : `⛏ Move onto a ${def.deposit} deposit`;
+  const reason = site ? siteBlock(def, site, turnRad) : `⛏ Move onto a ${def.deposit} deposit`;
   return { ok: !reason, reason, x, z };
 }

@@ -1,11 +1,14 @@
 import { Group } from 'three';
 import { $ } from '../../../shared/element';
-import { asGhost, tintGhost } from '../../engine/building-ghost';
+import { asGhost, isLeftBehind, tintGhost } from '../../engine/building-ghost';
+import { nearestSpot } from '../../engine/footprint';
 import { roomPop, setHint } from '../../engine/messages';
 import { sfx } from '../../engine/sound/effects';
 import { terrainH } from '../../engine/terrain-height';
-import { player, scene } from '../../engine/view-state';
+import { player, scene, target } from '../../engine/view-state';
 import { snap, type WorldPoint } from '../../engine/world-layout';
+import { lookAwayFromHero } from '../follow-camera';
+import { stepAside } from '../quests/clear-site';
 import { goldAfford } from '../treasury';
 import { lowerCamera, raiseCamera } from './aerial-view';
 import { loadFitted } from './building-body';
@@ -39,7 +42,7 @@ export function showPalette(open: boolean): void {
 function advRefreshGhost(): void {
   if (!placement?.ghost) return;
   const { def, spot, turnRad, ghost } = placement;
-  const { ok, reason, x, z } = advCanPlace(def, spot);
+  const { ok, reason, x, z } = advCanPlace(def, spot, turnRad);
   if (def.wall) ghost.clear().add(asGhost(buildWallGroup(wallMaskAt(...cellAt(x, z)))));
   else ghost.rotation.y = turnRad;
   ghost.position.set(x, terrainH(x, z), z);
@@ -69,10 +72,18 @@ export function advCancel(): void {
   lowerCamera();
 }
 
+/** Beside the hero, or in the midst of the town the nearest ground that has room. */
+function firstSpot(def: PlacementDefinition): WorldPoint {
+  const { x, z } = player.hero?.position ?? { x: 0, z: 0 };
+  const beside = { x: snap(x), z: snap(z - 3) };
+  // The player looks for the deposit.
+  if (def.deposit) return beside;
+  return nearestSpot(beside, spot => advCanPlace(def, spot).ok) ?? beside;
+}
+
 export function advStartBuild(def: PlacementDefinition): void {
   advCancel();
-  const { x, z } = player.hero?.position ?? { x: 0, z: 0 };
-  const started: Placement = { def, spot: { x: snap(x), z: snap(z - 3) }, turnRad: 0 };
+  const started: Placement = { def, spot: firstSpot(def), turnRad: 0 };
   const showGhost = (shape: Group) => {
     if (placement !== started) return;
     started.ghost = new Group().add(asGhost(shape));
@@ -81,29 +92,42 @@ export function advStartBuild(def: PlacementDefinition): void {
     advRefreshGhost();
   };
   placement = started;
-  raiseCamera();
+  raiseCamera(started.spot);
   if (def.wall) showGhost(buildWallGroup(0));
   else loadFitted(def, showGhost);
   sfx('build');
   $('bld-ctrls')?.toggleAttribute('hidden', false);
 }
 
+/** The player sees the work begin, wherever the hero is. */
+function leaveSite(): void {
+  advCancel();
+  lookAwayFromHero();
+}
+
+/** The ✓ button. A ghost that was left behind comes into view first. */
+export function pressConfirm(): void {
+  if (placement?.ghost && isLeftBehind(placement.ghost)) advGhostMove(target.x, target.z);
+  else advConfirm();
+}
+
 export function advConfirm(): void {
   if (!placement?.ghost) return;
   const { def, spot, turnRad } = placement;
-  const { ok, reason, x, z } = advCanPlace(def, spot);
+  const { ok, reason, x, z } = advCanPlace(def, spot, turnRad);
   if (!buildSectorOk(def)) {
     architecturalLock(def);
     advCancel();
   } else if (wallRun.anchor && def.wall) {
     commitWallLine(def);
-    advCancel();
+    leaveSite();
   } else if (!ok) refuse(reason);
   else if (def.wall) anchorWallRun(def, { x, z });
   else if (!goldAfford(def)) refuse(`Need ${def.costGold} 🪙 — earn gold in Math Rooms`);
   else {
     buyBuilding({ def, x, z, ry: turnRad });
+    stepAside({ x, z }, def.foot);
     roomPop(`🔨 Building ${def.label}…`);
-    advCancel();
+    leaveSite();
   }
 }

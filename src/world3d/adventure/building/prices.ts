@@ -20,7 +20,7 @@ export const upgradeCost = ({ def, level }: Priced): number =>
 export const incomeAtLevel = ({ def, level }: Priced): number =>
   Math.round(def.productionRate * (1 + 0.6 * (level - 1)));
 
-export const demolitionRefund = ({ def }: Priced): number => Math.round(def.costGold / 2);
+export const demolitionRefund = (costGold: number): number => Math.round(costGold / 2);
 
 export const buildDur = (def: Pick<PlacementDefinition, 'foot' | 'cost'>): number =>
   Math.min(14, 2 + def.foot * 0.7 + 0.3 * def.cost.gold);

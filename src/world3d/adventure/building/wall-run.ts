@@ -10,7 +10,7 @@ import { goldAfford } from '../treasury';
 import { buyBuilding } from './construction';
 import { wallSet } from './kingdom';
 import type { PlacementDefinition } from './placement-definition';
-import { placeBlock } from './placement-rules';
+import { siteBlock } from './placement-rules';
 import { cellAt, cellLine, WALL_CELL, wKey } from './wall-grid';
 import { standWallPiece } from './walls';
 
@@ -48,7 +48,7 @@ export function refreshWallLine(def: PlacementDefinition, end: WorldPoint): void
   if (!anchor) return;
   wallRun.cells = cellLine(cellAt(anchor.x, anchor.z), cellAt(end.x, end.z)).map(([cx, cz]) => {
     const [x, z] = [cx * WALL_CELL, cz * WALL_CELL];
-    return { cx, cz, x, z, ok: !wallSet.has(wKey(cx, cz)) && !placeBlock(x, z, def.foot) };
+    return { cx, cz, x, z, ok: !wallSet.has(wKey(cx, cz)) && !siteBlock(def, { x, z }) };
   });
   scene.add(preview.clear());
   for (const { x, z, ok } of wallRun.cells) {

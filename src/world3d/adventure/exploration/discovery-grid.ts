@@ -12,6 +12,8 @@ export const discovery = {
 /** How far across the world a coordinate lies, from 0 to 1. */
 export const shareOfWorld = (coordinate: number): number => coordinate / WORLD_SIZE + 0.5;
 
+export const coordinateAt = (share: number): number => (share - 0.5) * WORLD_SIZE;
+
 const cellOf = (coordinate: number) =>
   Math.min(DN - 1, Math.max(0, Math.floor(shareOfWorld(coordinate) * DN)));
 

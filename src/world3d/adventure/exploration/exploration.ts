@@ -4,7 +4,7 @@ import { buildTrail, tickTrail } from './breadcrumb-trail';
 import { discovery, discReveal } from './discovery-grid';
 import { watchFarBank } from './far-bank';
 import { seedMotes, updateMotes } from './knowledge-motes';
-import { drawMini } from './minimap';
+import { bindMinimap, drawMini } from './minimap';
 import { buildMurk, paintMurk } from './murk';
 
 const SIGHT_CELLS = 4;
@@ -17,6 +17,7 @@ export function startExploration(): void {
   discReveal(-5, 1.5, 9);
   discReveal(0, 0, 11);
   $('adv-mini')?.removeAttribute('hidden');
+  bindMinimap();
   drawMini();
   buildMurk();
   seedMotes(6);

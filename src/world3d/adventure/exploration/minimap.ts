@@ -1,9 +1,10 @@
 import { $ } from '../../../shared/element';
+import { lookAtPoint } from '../../engine/cameras/map-camera';
 import { SOLIDS } from '../../engine/solid-circles';
 import { cam, player, target } from '../../engine/view-state';
 import { groundSize, RIVER_PTS, type WorldPoint } from '../../engine/world-layout';
 import { DEPOSITS } from '../adventure-state';
-import { DN, discovery, isDiscovered, shareOfWorld } from './discovery-grid';
+import { coordinateAt, DN, discovery, isDiscovered, shareOfWorld } from './discovery-grid';
 
 type Pen = CanvasRenderingContext2D;
 
@@ -73,6 +74,18 @@ function paintViewAndHero(pen: Pen): void {
   pen.lineWidth = 1;
   pen.fill();
   pen.stroke();
+}
+
+/** It takes a finger only while a building is being placed: then it brings the player to the spot. */
+export function bindMinimap(): void {
+  const map = $('adv-mini-c');
+  const lookThere = ({ buttons, clientX, clientY }: PointerEvent) => {
+    if (!map || !buttons) return;
+    const { left, top, width, height } = map.getBoundingClientRect();
+    lookAtPoint(coordinateAt((clientX - left) / width), coordinateAt((clientY - top) / height));
+  };
+  map?.addEventListener('pointerdown', lookThere);
+  map?.addEventListener('pointermove', lookThere);
 }
 
 export function drawMini(): void {

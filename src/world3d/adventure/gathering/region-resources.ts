@@ -9,7 +9,8 @@ import {
   WORLD_GATES,
 } from '../../engine/world-layout';
 import { gatherNodes } from '../adventure-state';
-import { makeDeposit } from './deposits';
+import { hasRoom } from '../building/footprints';
+import { groundOfDeposit, makeDeposit } from './deposits';
 import { addNode } from './gather-nodes';
 import { onVillageBank } from './river-crossing';
 import { type Spot, scatter } from './scatter-samplers';
@@ -63,7 +64,9 @@ export function reserveFixedSites(): void {
 
 function sow(biome: Biome): void {
   const { kind } = biome;
-  const spots = scatter({ ...biome, triesEach: 140, suits: isDry }, Math.random);
+  const suits = (x: number, z: number) =>
+    isDry(x, z) && (kind !== 'gold' || hasRoom(groundOfDeposit(kind)({ x, z })));
+  const spots = scatter({ ...biome, triesEach: 140, suits }, Math.random);
   for (const [x, z] of spots) {
     if (kind === 'wood' || kind === 'food') addNode(kind, x, z);
     else makeDeposit(kind, x, z);

@@ -1,53 +1,20 @@
-import { SOLIDS } from '../../engine/solid-circles';
-import { inWater, terrainH } from '../../engine/terrain-height';
+import { covers, nearestSpot } from '../../engine/footprint';
+import { inWater } from '../../engine/terrain-height';
 import { player, walkTo } from '../../engine/view-state';
-import {
-  BRIDGE,
-  groundSize,
-  SEA_Y,
-  snap,
-  WORLD_GATES,
-  type WorldPoint,
-} from '../../engine/world-layout';
-import { adventure } from '../adventure-state';
-import {
-  builtGround,
-  covers,
-  type Footprint,
-  footprintOf,
-  nearestSpot,
-} from '../building/footprints';
+import { groundSize, snap, type WorldPoint } from '../../engine/world-layout';
+import { builtGround, footprintOf, hasRoom, whatStands } from '../building/footprints';
 import { onVillageBank } from '../gathering/river-crossing';
-
-const ACROSS = [-1, -0.5, 0, 0.5, 1];
-const ELDER_REACH = 1;
-/** With the way up to either end. */
-const BRIDGE_REACH = 5.5;
-const GATE_REACH = 3.4;
-
-const isOnLand = ({ x, z, reach }: Footprint) =>
-  Math.hypot(x, z) + reach < groundSize / 2 &&
-  ACROSS.every(dx => ACROSS.every(dz => terrainH(x + dx * reach, z + dz * reach) >= SEA_Y + 1));
-
-/** Firs, bushes and deposits are not among them: they make room. */
-const obstacles = (): Footprint[] => [
-  ...builtGround(),
-  { x: BRIDGE.x, z: BRIDGE.z, reach: BRIDGE_REACH },
-  ...WORLD_GATES.map(({ pass: [x, z] }) => ({ x, z, reach: GATE_REACH })),
-  ...SOLIDS.filter(solid => !solid._b).map(({ x, z, r }) => ({ x, z, reach: r })),
-  ...(adventure.guide ? [{ ...adventure.guide.position, reach: ELDER_REACH }] : []),
-];
 
 /** The tile nearest to a tap, on the same bank, where the whole building stands dry and touches nothing. */
 export function clearSiteNear(tap: WorldPoint, foot: number): WorldPoint {
   const tile = { x: snap(tap.x), z: snap(tap.z) };
-  const taken = obstacles();
+  const taken = whatStands();
   const isClear = (site: WorldPoint) => {
     const ground = footprintOf(site, foot);
     return (
+      Math.hypot(ground.x, ground.z) + ground.reach < groundSize / 2 &&
       onVillageBank(site) === onVillageBank(tap) &&
-      !taken.some(thing => covers(ground, thing, thing.reach)) &&
-      isOnLand(ground)
+      hasRoom(ground, taken)
     );
   };
   return nearestSpot(tile, isClear) ?? tile;

@@ -27,7 +27,7 @@ import { registerEnter } from '../building/doors';
 import { footprintOf, reachOf } from '../building/footprints';
 import { makeWindmill } from '../building/windmill';
 import { discReveal } from '../exploration/discovery-grid';
-import { makeRoomFor, moveDepositsFrom } from '../gathering/make-room';
+import { makeRoomFor } from '../gathering/make-room';
 import { saveAdv } from '../save-request';
 import { playStoryBeat } from '../story-beat';
 import { easeOut, tween } from '../tween';
@@ -75,7 +75,6 @@ function clearSite(x: number, z: number, width: number): void {
   const ground = footprintOf({ x, z }, width);
   clearForestAt(ground.x, ground.z, 1.25 * ground.reach);
   makeRoomFor(ground);
-  moveDepositsFrom(ground);
 }
 
 function joinKingdom(building: QuestBuilding): void {

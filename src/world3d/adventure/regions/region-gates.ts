@@ -1,8 +1,6 @@
 import { DoubleSide, Group, Mesh, MeshBasicMaterial, PlaneGeometry } from 'three';
 import { Glow } from '../../engine/light-pool';
-import { roomPop } from '../../engine/messages';
 import { removeSolids, SOLIDS, type SolidCircle } from '../../engine/solid-circles';
-import { chime } from '../../engine/sound/effects';
 import { terrainH } from '../../engine/terrain-height';
 import { scene } from '../../engine/view-state';
 import { WORLD_GATES, type WorldGate } from '../../engine/world-layout';
@@ -64,7 +62,6 @@ export function buildGates(): void {
 }
 
 export function updateGates(): void {
-  let opened = false;
   for (const gate of SECTOR_GATES) {
     const open = regionState.sectorUnlocked >= gate.reqSector;
     if (open === gate.open) continue;
@@ -72,10 +69,6 @@ export function updateGates(): void {
     gate.bar.visible = !open;
     gate.glow.intensity = open ? 1.5 : 0;
     removeSolids(circle => circle === gate.solid);
-    if (open) opened = true;
-    else SOLIDS.push(gate.solid);
+    if (!open) SOLIDS.push(gate.solid);
   }
-  if (!opened) return;
-  roomPop('🗝️ The mountain pass opens — ascend to the next tier!');
-  chime(true);
 }

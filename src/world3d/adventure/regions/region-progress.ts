@@ -45,6 +45,8 @@ function openNextRegion(): Region | undefined {
   if (readSectorUnlocked(readStored(SECTOR_KEY)) < next.id)
     writeStored(SECTOR_KEY, String(next.id));
   refreshSectorLocks();
+  roomPop('🗝️ The mountain pass opens — ascend to the next tier!');
+  chime(true);
   SectorAudio.preload(next.id + 1);
   return next;
 }

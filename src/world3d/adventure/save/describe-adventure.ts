@@ -1,5 +1,5 @@
+import { heroPlace } from '../../engine/hero/hero-model';
 import { toDecimals } from '../../engine/hooks/publish';
-import { player } from '../../engine/view-state';
 import type { WorldPoint } from '../../engine/world-layout';
 import { adventure, gatherNodes, questBuilds } from '../adventure-state';
 import { constructions, type Plot, placedBuildings, wallSet } from '../building/kingdom';
@@ -38,7 +38,7 @@ export function describeAdventure(): AdventureSave {
     },
     questIdx: adventure.questIdx,
     qState: adventure.qState === 'wait' ? 'wait' : 'gather',
-    hero: player.hero && spotOf(player.hero.position),
+    hero: spotOf(heroPlace()),
     buildings: [...placedBuildings, ...houseSites].map(savedBuilding),
     walls: [...[...wallSet].map(cellOfKey), ...wallSites.map(({ x, z }) => cellAt(x, z))],
     quests: questBuilds.map(({ glb, foot, x, z }) => ({ glb, foot, ...spotOf({ x, z }) })),

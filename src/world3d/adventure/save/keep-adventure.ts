@@ -49,14 +49,15 @@ export function wipeSave(): 'wiped' {
   return 'wiped';
 }
 
-/** Comes before anything is scattered over the land or paid. */
-export function openSavedAdventure(): void {
+/** Comes before anything is scattered over the land or paid. Answers whether there is a saved one. */
+export function openSavedAdventure(): boolean {
   const save = readSave();
   openTreasury(save ? (save.RES.gold ?? 0) : undefined);
   if (save) {
     reserveSavedGround(save);
     setTimeout(loadAdv, RESTORE_AFTER_MS);
   } else restoreTried = true;
+  return !!save;
 }
 
 export function keepSaving(): void {

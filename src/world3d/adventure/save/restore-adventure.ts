@@ -40,7 +40,10 @@ const plotsOf = ({ buildings, walls }: AdventureSave): SavedPlot[] => [
 /** Trees and bushes are scattered anew at every visit, and must not grow through the houses. */
 export function reserveSavedGround(save: AdventureSave): void {
   // A mine gets its deposit back, to be free again should the mine be torn down.
-  for (const { def, x, z } of plotsOf(save)) if (def.deposit) makeDeposit(def.deposit, x, z);
+  for (const { def, x, z } of plotsOf(save)) {
+    const deposit = def.deposit && makeDeposit(def.deposit, x, z);
+    if (deposit) deposit.occupied = true;
+  }
   const sites = [...plotsOf(save).map(({ def, x, z }) => ({ ...def, x, z })), ...save.quests];
   for (const { x, z, ...size } of sites) {
     builtOn.push({ x, z, r: clearingOf(size) });
@@ -57,8 +60,7 @@ function loadBuilding(plot: SavedPlot): void {
   if (isTaken(plot, constructions)) return;
   removeTreesAt(x, z, clearingOf(def));
   if (def.wall && !wallSet.has(wKey(...cellAt(x, z)))) {
-    layGround(plot);
-    placeWallTile(x, z);
+    placeWallTile(x, z, layGround(plot));
   } else if (!def.wall && !isTaken(plot, placedBuildings)) {
     standBuilding(plot, layGround(plot).add(makeBody(def, false)), level);
   }

@@ -1,19 +1,20 @@
 import { Group, type Object3D } from 'three';
+import { $ } from '../../../shared/element';
 import { boxOf } from '../../../shared-3d/fit';
-import { fetchModel, type GLTF, loadHeroModel, loadMaster } from '../assets/model-loading';
+import { type GLTF, loadHeroModel, loadMaster, loadModel } from '../assets/model-loading';
 import { discard } from '../engine-switch';
-import { guarded, messageOf } from '../guarded';
-import { setHint } from '../messages';
+import { guarded } from '../guarded';
 import { ADV } from '../mode';
 import { castShadows } from '../scene-graph';
 import { terrainH } from '../terrain-height';
 import { player, scene } from '../view-state';
-import { SPAWN } from '../world-layout';
+import { SPAWN, type WorldPoint } from '../world-layout';
 import { retargetClip } from './clip-rebase';
 import { heroMotion } from './hero-actions';
 import { type HeroRig, makeHeroRig, type Pose } from './hero-rig';
 
 const HERO_HEIGHT = 1.62;
+const TRY_AGAIN_MS = 4000;
 
 /** Files with one clip each, for a model that lacks it. */
 const SPARE_CLIPS = [
@@ -31,6 +32,8 @@ export function placeHero(x: number, z: number): void {
   player.moving = false;
   player.hero?.position.set(x, terrainH(x, z), z);
 }
+
+export const heroPlace = (): WorldPoint => player.hero?.position ?? arrival;
 
 function lendSpareClips(rig: HeroRig): void {
   for (const { pose, file, village, foreign } of SPARE_CLIPS) {
@@ -63,10 +66,13 @@ function wear({ scene: figure, animations }: GLTF): Group {
   return hero;
 }
 
-export function loadHero(): void {
-  fetchModel('characters/hero_v2.glb')
-    .then(model => wear(model).position.set(arrival.x, terrainH(arrival.x, arrival.z), arrival.z))
-    .catch(error => setHint(`Hero failed to load: ${messageOf(error)}`));
+/** Without him there is nothing to play, so this tries until he is there. */
+export async function loadHero(): Promise<void> {
+  const model = await loadModel('characters/hero_v2.glb');
+  const hero = model && guarded('[Hero]', () => wear(model));
+  $('no-hero')?.classList.toggle('show', !hero);
+  if (hero) hero.position.set(arrival.x, terrainH(arrival.x, arrival.z), arrival.z);
+  else setTimeout(loadHero, TRY_AGAIN_MS);
 }
 
 function _doHeroSwap(model: GLTF): void {

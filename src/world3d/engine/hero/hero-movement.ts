@@ -33,6 +33,8 @@ const wanted = new Vector3();
 let stuckSeconds = 0;
 
 const stickPushed = (): boolean => joy.x !== 0 || joy.y !== 0;
+/** Whether the stick moves the map and leaves the hero standing. */
+const stickPans = (): boolean => cam.viewMode === 'iso' && (cam.overview || cam.placing);
 
 function stride(hero: Object3D, length: number): void {
   hero.position.addScaledVector(way.normalize(), length);
@@ -117,7 +119,7 @@ function keepInWorld(at: Vector3, afloat: boolean): void {
 function walk(hero: Object3D, dt: number): void {
   const afloat = swimming.allowed && heroSwimState();
   const time = afloat ? dt * SWIM_FACTOR : dt;
-  const steered = cam.viewMode !== 'iso' || (stickPushed() && !cam.overview);
+  const steered = cam.viewMode !== 'iso' || (stickPushed() && !stickPans());
   const at = hero.position;
   before.copy(at);
   heroMotion.walkPace = 0;
@@ -133,7 +135,7 @@ function walk(hero: Object3D, dt: number): void {
 }
 
 export function stepHero(dt: number): void {
-  if (cam.overview && stickPushed()) panFromJoy(dt);
+  if (stickPans() && stickPushed()) panFromJoy(dt);
   const { hero } = player;
   if (!hero) return;
   const slices = Math.max(1, Math.min(MOST_SLICES, Math.ceil(dt / SLICE_SECONDS)));

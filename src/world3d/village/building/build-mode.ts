@@ -1,14 +1,15 @@
 import { html, render } from 'lit-html';
 import type { Group } from 'three';
 import { $ } from '../../../shared/element';
-import { asGhost, tintGhost } from '../../engine/building-ghost';
+import { asGhost, isLeftBehind, tintGhost } from '../../engine/building-ghost';
 import { drawViewMode } from '../../engine/cameras/view-modes';
+import { nearestSpot } from '../../engine/footprint';
 import { addPad, addShadow } from '../../engine/land/decals';
 import { setHint } from '../../engine/messages';
 import { SOLIDS } from '../../engine/solid-circles';
 import { sfx } from '../../engine/sound/effects';
 import { terrainH } from '../../engine/terrain-height';
-import { player } from '../../engine/view-state';
+import { cam, player, target } from '../../engine/view-state';
 import { snap, type WorldPoint } from '../../engine/world-layout';
 import { keepInSight } from '../keep-in-sight';
 import { addPlot, loadFitted } from '../scenery/plots';
@@ -30,6 +31,7 @@ function drawControls(): void {
   $('bld-palette')?.toggleAttribute('hidden', !paletteOpen);
   $('bld-btn')?.setAttribute('aria-expanded', String(paletteOpen));
   $('bld-ctrls')?.toggleAttribute('hidden', !build);
+  cam.placing = build !== undefined;
 }
 
 function refreshGhost(): void {
@@ -63,7 +65,9 @@ export function cancelBuild(): void {
 function startBuild(def: Placeable): void {
   cancelBuild();
   const { x, z } = player.hero?.position ?? { x: 0, z: 0 };
-  const started: Build = { def, x: snap(x), z: snap(z + 5), turnRad: 0 };
+  const beside = { x: snap(x), z: snap(z + 5) };
+  const spot = nearestSpot(beside, free => buildValid(free.x, free.z, def.foot)) ?? beside;
+  const started: Build = { def, ...spot, turnRad: 0 };
   build = started;
   setHint('Tap the ground to choose a spot');
   loadFitted(def, model => {
@@ -78,6 +82,10 @@ function startBuild(def: Placeable): void {
 
 function confirmBuild(): void {
   if (!build?.ghost) return;
+  if (isLeftBehind(build.ghost)) {
+    moveGhost(target.x, target.z);
+    return;
+  }
   const { def, x, z, turnRad } = build;
   if (!buildValid(x, z, def.foot)) return;
   loadFitted(def, model => {

@@ -1,5 +1,9 @@
-import { clearOf, SOLIDS } from '../../engine/solid-circles';
+import { type Footprint, overlaps } from '../../engine/footprint';
+import { SOLIDS } from '../../engine/solid-circles';
 import { groundSize } from '../../engine/world-layout';
+import { MERCHANT } from '../scenery/bystanders';
+import { PORTAL } from '../scenery/village-plan';
+import { QUEST } from '../tale/geese-swans';
 
 export const PLACEABLE = [
   { name: '🏠 Cottage', glb: 'cottage_warm.glb', foot: 3.5 },
@@ -10,5 +14,17 @@ export const PLACEABLE = [
 
 export type Placeable = (typeof PLACEABLE)[number];
 
+/** These stand in nobody's way, but must stay in sight. */
+const OPEN_GROUND: Footprint[] = [
+  { ...PORTAL, reach: 1.7 },
+  { ...MERCHANT, reach: 0.8 },
+  ...[...QUEST.gates, QUEST.final].map(({ x }) => ({ x, z: 0, reach: 2.4 })),
+];
+
+/** A building is half as wide again as the circle that keeps people out of it. */
+const builtGround = (): Footprint[] => SOLIDS.map(({ x, z, r }) => ({ x, z, reach: r * 1.5 }));
+
+/** `foot` is in tiles, and a model is fitted to 0.9 of it. */
 export const buildValid = (x: number, z: number, foot: number): boolean =>
-  Math.hypot(x, z) <= groundSize / 2 - 8 && clearOf(SOLIDS, x, z, foot * 0.45);
+  Math.hypot(x, z) <= groundSize / 2 - 8 &&
+  !overlaps({ x, z, reach: foot * 0.9 }, [...builtGround(), ...OPEN_GROUND]);

@@ -7,7 +7,7 @@ import { clock } from '../../engine/view-state';
 import { addPlot } from './plots';
 
 const HEIGHT = 1.42;
-const MERCHANT = {
+export const MERCHANT = {
   file: 'merchant_lady2_opt',
   x: 13.4,
   z: 2.6,

@@ -1,3 +1,5 @@
+import { snap } from '../../engine/world-layout';
+
 export interface VillageBuilding {
   id: string;
   name: string;
@@ -27,6 +29,8 @@ export const BUILDINGS: readonly VillageBuilding[] = [
   { id: 'cottage', name: 'Cottage', tx: 12, tz: 13, foot: 3.5, rot: Math.PI, glb: 'cottage_warm.glb', color: 0xd98c5f,
     desc: 'A cozy home for your people.' },
 ];
+
+export const PORTAL = { x: snap(-6), z: snap(6) };
 
 export const HOUSE_ROW_TZ = 23;
 

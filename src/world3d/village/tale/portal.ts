@@ -21,8 +21,8 @@ import { softGlowTex } from '../../engine/effects/glow-textures';
 import { partOf } from '../../engine/land/instances';
 import { castShadows } from '../../engine/scene-graph';
 import { clock, windTime } from '../../engine/view-state';
-import { snap } from '../../engine/world-layout';
 import { addPlot } from '../scenery/plots';
+import { PORTAL } from '../scenery/village-plan';
 
 const MIDDLE_Y = 1.75;
 const RING_R = 1.35;
@@ -112,7 +112,7 @@ function makeGlow(): Object3D[] {
 /** Answers the part that takes a tap; the glow round it takes none. */
 export function addPortal(): Object3D {
   const gateway = new Group().add(makeStonework(), makeVortex());
-  addPlot(snap(-6), snap(6), Math.PI / 4).add(gateway, ...makeGlow());
+  addPlot(PORTAL.x, PORTAL.z, Math.PI / 4).add(gateway, ...makeGlow());
   return gateway;
 }
 
