@@ -1,0 +1,24 @@
+/** The way over the footbridge, whose round deck opens only in the middle of either bank's side. */
+import { ADV } from './mode';
+import { overRiver } from './terrain-height';
+import { BRIDGE, bankOf, inBridgeCircle, type WorldPoint } from './world-layout';
+
+/** Square to the river, towards the village. */
+const ACROSS = { x: 0.25, z: 0.968 };
+
+const fromMiddle = (distance: number): WorldPoint => ({
+  x: BRIDGE.x + distance * ACROSS.x,
+  z: BRIDGE.z + distance * ACROSS.z,
+});
+
+const OPENINGS = { village: fromMiddle(3.5), grove: fromMiddle(-3.5) };
+
+const isOnDeck = ({ x, z }: WorldPoint): boolean => ADV && inBridgeCircle(x, z);
+
+/** Where to head for now: the goal itself, or from the deck the opening that leads to it. */
+export function wayOffDeck(from: WorldPoint, goal: WorldPoint): WorldPoint {
+  if (!isOnDeck(from) || isOnDeck(goal) || overRiver(goal.x, goal.z)) return goal;
+  const bank = bankOf(goal);
+  if (bankOf(from) === bank && !overRiver(from.x, from.z)) return goal;
+  return bank > 0 ? OPENINGS.village : OPENINGS.grove;
+}
