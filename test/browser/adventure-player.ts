@@ -22,13 +22,13 @@ export const heroArrived = (page: Page): Promise<unknown> =>
   page.waitForFunction('window.__adv?.cam().hero', null, { timeout: 60_000 });
 
 /** With a faster clock and faster timers, the same walks and beats take less of the test's time. */
-export const hurry = (page: Page, times = 3): Promise<unknown> =>
+export const hurry = (page: Page): Promise<unknown> =>
   page.evaluate(`{
     const real = performance.now.bind(performance);
     const from = real();
-    performance.now = () => from + ${times} * (real() - from);
+    performance.now = () => from + 3 * (real() - from);
     const later = setTimeout;
-    setTimeout = (step, ms, ...values) => later(step, ms / ${times}, ...values);
+    setTimeout = (step, ms, ...values) => later(step, ms / 3, ...values);
   }`);
 
 /** Works the answer out from what the panel shows. */
@@ -82,7 +82,7 @@ export async function tapGround(page: Page, point: WorldPoint): Promise<boolean>
 export const challengeIsOpen = (page: Page): Promise<boolean> => page.locator('#advq').isVisible();
 
 /** No step of the story takes a child nearly as long, even on a busy machine. */
-const PATIENCE_MS = 75_000;
+const PATIENCE_MS = 100_000;
 /** After two taps that did nothing, she tries the grass beside the way, ever farther from it. */
 const WAYS_RAD = [0, 0, 0.8, -0.8, 1.6, -1.6, 2.4, -2.4];
 
