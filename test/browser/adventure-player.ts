@@ -128,7 +128,8 @@ async function tapTowards(page: Page, kind: string, vain: number): Promise<void>
   if (!node || (aside === 0 && (await tapGround(page, node)))) return;
   const to = nextWaypoint(hero, node);
   const heading = Math.atan2(to.x - hero.x, to.z - hero.z) + aside;
-  for (const step of [5, 4, 3, 2]) {
+  for (const most of [5, 4, 3, 2]) {
+    const step = Math.min(most, groundDistance(hero, to));
     const ahead = { x: hero.x + Math.sin(heading) * step, z: hero.z + Math.cos(heading) * step };
     if (await tapGround(page, ahead)) return;
   }

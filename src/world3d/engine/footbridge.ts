@@ -15,10 +15,13 @@ const OPENINGS = { village: fromMiddle(3.5), grove: fromMiddle(-3.5) };
 
 const isOnDeck = ({ x, z }: WorldPoint): boolean => ADV && inBridgeCircle(x, z);
 
-/** Where to head for now: the goal itself, or from the deck the opening that leads to it. */
-export function wayOffDeck(from: WorldPoint, goal: WorldPoint): WorldPoint {
-  if (!isOnDeck(from) || isOnDeck(goal) || overRiver(goal.x, goal.z)) return goal;
-  const bank = bankOf(goal);
-  if (bankOf(from) === bank && !overRiver(from.x, from.z)) return goal;
+/** Where to head for now: the goal itself, or the opening through which one comes onto the deck or off it. */
+export function wayOverRim(from: WorldPoint, goal: WorldPoint): WorldPoint {
+  const leaving = isOnDeck(from);
+  if (leaving === isOnDeck(goal)) return goal;
+  const ashore = leaving ? goal : from;
+  const bank = bankOf(ashore);
+  const inOpening = leaving && bankOf(from) === bank && !overRiver(from.x, from.z);
+  if (inOpening || overRiver(ashore.x, ashore.z)) return goal;
   return bank > 0 ? OPENINGS.village : OPENINGS.grove;
 }

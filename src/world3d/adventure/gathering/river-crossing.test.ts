@@ -43,39 +43,38 @@ test('from any dry spot the waypoints lead to any other without a step down the 
   expect(stuck).toEqual([]);
 });
 
-/** The middles of all tiles so near to the bridge. */
-function tilesRoundBridge(reach: number): WorldPoint[] {
-  const steps = Array.from({ length: 2 * Math.ceil(reach / TILE) + 1 }, (_, i) => i * TILE - reach);
+const isOnDeck = ({ x, z }: WorldPoint) => inBridgeCircle(x, z);
+const isDry = ({ x, z }: WorldPoint) => terrainH(x, z) === 0;
+
+/** The middles of all tiles round the bridge, on its deck or on land. */
+function tilesRoundBridge(onDeck: boolean): WorldPoint[] {
+  const steps = Array.from({ length: 15 }, (_, i) => (i - 7) * TILE);
   return steps
     .flatMap(dx => steps.map(dz => ({ x: snap(BRIDGE.x + dx), z: snap(BRIDGE.z + dz) })))
-    .filter(tile => groundDistance(tile, BRIDGE) < reach);
+    .filter(tile => isOnDeck(tile) === onDeck && isDry(tile));
 }
 
+const walk = ({ x, z }: WorldPoint) => walkTo(x, z);
+const gather = ({ x, z }: WorldPoint) =>
+  sendToGather({ g: new Group().translateX(x).translateZ(z) } as GatherNode);
+
 test.each([
-  ['the grass', 0.06, ({ x, z }: WorldPoint) => walkTo(x, z)],
-  [
-    'a bush',
-    GATHER_REACH,
-    ({ x, z }: WorldPoint) =>
-      sendToGather({ g: new Group().translateX(x).translateZ(z) } as GatherNode),
-  ],
-])('from anywhere on the deck a tap on %s of either bank leads there', (_, reach, tap) => {
+  ['the deck a tap on the grass', true, walk, 0.06],
+  ['the deck a tap on a bush', true, gather, GATHER_REACH],
+  ['either bank a tap on the deck', false, walk, 0.06],
+])('from anywhere on %s leads there', (_, fromDeck, tap, reach) => {
   const hero = new Group();
   Object.assign(player, { hero });
-  const tiles = tilesRoundBridge(14);
-  const onDeck = ({ x, z }: WorldPoint) => inBridgeCircle(x, z);
-  const stranded = tiles.filter(onDeck).flatMap(start =>
-    tiles
-      .filter(tile => !onDeck(tile) && terrainH(tile.x, tile.z) === 0)
-      .flatMap(goal => {
-        hero.position.set(start.x, 0, start.z);
-        tap(goal);
-        for (let frame = 0; frame < 900 && player.moving; frame++) {
-          stepHero(1 / 60);
-          tickGatherWalk(hero.position);
-        }
-        return groundDistance(hero.position, goal) <= reach ? [] : { start, goal };
-      }),
+  const stranded = tilesRoundBridge(fromDeck).flatMap(start =>
+    tilesRoundBridge(!fromDeck).filter(goal => {
+      hero.position.set(start.x, 0, start.z);
+      tap(goal);
+      for (let frame = 0; frame < 900 && player.moving; frame++) {
+        stepHero(1 / 60);
+        tickGatherWalk(hero.position);
+      }
+      return groundDistance(hero.position, goal) > reach;
+    }),
   );
   expect(stranded).toEqual([]);
 });

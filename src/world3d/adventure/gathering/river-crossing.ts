@@ -1,5 +1,5 @@
 /** The way to something on the other bank, for the hero and for the fireflies that lead him. */
-import { wayOffDeck } from '../../engine/footbridge';
+import { wayOverRim } from '../../engine/footbridge';
 import {
   BRIDGE,
   bankOf,
@@ -20,7 +20,7 @@ const endOnBankOf = (point: WorldPoint) => (onVillageBank(point) ? VILLAGE_END :
 
 /** Where to head for now: the goal itself, or an end of the bridge. */
 export function nextWaypoint(from: WorldPoint, goal: WorldPoint): WorldPoint {
-  if (inBridgeCircle(from.x, from.z)) return wayOffDeck(from, goal);
+  if (inBridgeCircle(from.x, from.z)) return wayOverRim(from, goal);
   const nearEnd = endOnBankOf(from);
   const farEnd = endOnBankOf(goal);
   if (nearEnd === farEnd) return goal;

@@ -1,6 +1,6 @@
 import { MathUtils, type Object3D, Vector3 } from 'three';
 import { alongView, mapHeading, panFromJoy, updateCamera } from '../cameras/map-camera';
-import { wayOffDeck } from '../footbridge';
+import { wayOverRim } from '../footbridge';
 import { roomPop } from '../messages';
 import { ADV } from '../mode';
 import { SOLIDS } from '../solid-circles';
@@ -73,7 +73,7 @@ function walkToTap(hero: Object3D, dt: number): void {
   const distance = way.subVectors(player.moveTarget, hero.position).setY(0).length();
   player.moving = distance > 0.05;
   if (!player.moving) return;
-  const next = wayOffDeck(hero.position, player.moveTarget);
+  const next = wayOverRim(hero.position, player.moveTarget);
   way.set(next.x - hero.position.x, 0, next.z - hero.position.z);
   turnAside(hero.position);
   stride(hero, Math.min(distance, dt * SPEED.tap));
