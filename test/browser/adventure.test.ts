@@ -3,14 +3,14 @@ import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
 import {
   ADVENTURE,
   challengeIsOpen,
+  gatherByTaps,
   heroArrived,
   hurry,
-  lacking,
   raiseByTaps,
   readAnswer,
   tapAnswer,
   textOf,
-  walkToChallenge,
+  wallet,
 } from './adventure-player';
 import { TestGame } from './game';
 
@@ -46,7 +46,6 @@ async function startOver(): Promise<void> {
 const toasts = () => page.evaluate<string>(`toasts.splice(0).join('|')`);
 const shows = (id: string, text: string) => page.locator(`#${id}`, { hasText: text }).waitFor();
 const beatIsOver = () => page.locator('#cine').waitFor({ state: 'hidden' });
-const wallet = () => page.evaluate<Record<string, number>>('({ ...__adv.RES })');
 
 test('a new child is led from the first words to a raised Town Center, by taps alone', async () => {
   await enter();
@@ -55,27 +54,22 @@ test('a new child is led from the first words to a raised Town Center, by taps a
   await shows('coach', 'Tap the grass');
   expect(await page.locator('#sector-bar').isVisible()).toBe(false);
 
-  for (let kind = await lacking(page); kind; kind = await lacking(page)) {
-    await walkToChallenge(page, kind);
-    await tapAnswer(page, await readAnswer(page));
-    expect(await challengeIsOpen(page)).toBe(false);
-  }
-  const gathered = await wallet();
+  await gatherByTaps(page);
   await beatIsOver();
   await shows('qc-now', 'Tap the ground to place it');
-  await raiseByTaps(page);
+  const held = await raiseByTaps(page);
   await shows('cine-t1', 'A Settlement is Born');
   // A tap that missed the ring may have sent the hero to a tree, whose sum then hides the banner.
   await expect.poll(() => textOf(page, 'advbanner')).toContain('A family needs a roof');
-  const left = { wood: gathered.wood! - 10, food: gathered.food! - 6 };
-  expect(await wallet()).toMatchObject(left);
+  const left = { wood: held.wood! - 10, food: held.food! - 6 };
+  expect(await wallet(page)).toMatchObject(left);
   await beatIsOver();
   await page.waitForFunction('__adv.cam().viewSize === 12');
 
   await page.reload();
   await shows('qc-heart', '1/5 restored');
   await shows('advbanner', 'A family needs a roof');
-  expect(await wallet()).toMatchObject(left);
+  expect(await wallet(page)).toMatchObject(left);
   expect(await page.evaluate('__enterables()')).toBe(1);
 }, 180_000);
 
@@ -85,18 +79,18 @@ test('what each pad shows has the answer expected, by finger and by key, and a m
   await page.evaluate('for (let i = 0; i < 4; i++) __sectorAdvance()');
   for (const op of ['multiply', 'divide', 'subtract', 'add', 'count']) {
     const open = () => page.evaluate(`__mathMode('${op}'), __adv.challenge('food')`);
-    const before = await wallet();
+    const before = await wallet(page);
     await open();
     const answer = await readAnswer(page);
     await tapAnswer(page, answer === 1 ? 2 : answer - 1);
-    expect([await challengeIsOpen(page), await wallet()]).toEqual([true, before]);
+    expect([await challengeIsOpen(page), await wallet(page)]).toEqual([true, before]);
     await tapAnswer(page, answer);
-    const paid = await wallet();
+    const paid = await wallet(page);
     const loot = paid.food! - before.food!;
     expect(await toasts()).toContain(`+${loot} 🍓`);
     expect([paid.gold, paid.knowledge]).toEqual([before.gold! + loot, before.knowledge! + 1]);
     await page.evaluate(`__adv.answer(${answer})`);
-    expect(await wallet()).toEqual(paid);
+    expect(await wallet(page)).toEqual(paid);
 
     for (let round = 0; round < 3; round++) {
       await open();

@@ -78,4 +78,5 @@ export async function openBuilding(page: Page, spot: Spot): Promise<void> {
     await tapWorld(page, spot, 4);
     await page.evaluate(() => new Promise(requestAnimationFrame));
   }
+  if (!(await panel.isVisible())) throw new Error(`No panel opens at ${spot.x}, ${spot.z}`);
 }

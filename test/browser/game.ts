@@ -6,6 +6,7 @@ import { startServer } from '../../game-server/server';
 import type { ServerSettings } from '../../game-server/settings';
 import { findChromium } from '../../tools/chromium.mjs';
 import { type SamplePlayer, storedPlayer } from '../../tools/look/players';
+import { seedChance } from './chance';
 import { spareShaders, watchPaint } from './paint';
 
 export const PHONE = { width: 390, height: 844 };
@@ -31,6 +32,8 @@ export interface Visit {
 
 /** The built game on a server of its own with an empty store, and a browser to visit it with. */
 export class TestGame {
+  private devices = 0;
+
   private constructor(
     readonly address: string,
     private readonly browser: Browser,
@@ -63,6 +66,7 @@ export class TestGame {
       reducedMotion: visit.reducedMotion ? 'reduce' : 'no-preference',
       hasTouch: visit.touch,
     });
+    await seedChance(context, this.devices++);
     await watchPaint(context, visit.sparePaint ?? false);
     if (visit.spareShaders) await spareShaders(context);
     // The note about the phone app is closed, so that every picture shows the game alone.

@@ -50,7 +50,9 @@ async function enter(tab = page): Promise<Frame> {
   await firstScreen(tab);
   const overlay = tab.locator('#empire3d-overlay');
   // The tabs ignore a tap that follows another at once.
-  while (!(await overlay.isVisible())) await tab.locator('#nav-empire').click();
+  await expect
+    .poll(async () => (await overlay.isVisible()) || tab.locator('#nav-empire').click())
+    .toBe(true);
   const world = (await (await tab.$('#empire3d-frame'))!.contentFrame())!;
   await world.waitForFunction('window.__adv');
   return world;

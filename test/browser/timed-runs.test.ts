@@ -36,7 +36,13 @@ const problemIsOpen = () =>
   page.locator('body:not(:has(> .tap-shield)) #answer-blank').getByText('?').waitFor();
 const rightAnswer = () => page.evaluate<number>('currentProb.ans');
 const tellStory = () =>
-  page.evaluate(`do nextProblem(); while (!currentProb.display.includes('word-prob-story'))`);
+  page.evaluate(`{
+    let tries = 0;
+    do {
+      if (++tries > 500) throw new Error('No story among 500 problems');
+      nextProblem();
+    } while (!currentProb.display.includes('word-prob-story'));
+  }`);
 
 /** A finger comes down where the key is, whatever lies there. */
 async function tapIn(value: number): Promise<void> {

@@ -75,9 +75,12 @@ const bankH = (x: number, z: number): number => ramp(riverDist(x, z) - RIVER_W, 
 const flatWorldH = (x: number, z: number): number =>
   inBridgeCircle(x, z) ? 0 : Math.min(beachH(x), bankH(x, z));
 
+/** Between the brows of the river's banks, be it on the footbridge. */
+export const overRiver = (x: number, z: number): boolean => FLAT && bankH(x, z) < beachH(x);
+
 /** Below the brow of the river's banks. */
 export const inRiverChannel = (x: number, z: number): boolean =>
-  FLAT && !inBridgeCircle(x, z) && bankH(x, z) < beachH(x);
+  !inBridgeCircle(x, z) && overRiver(x, z);
 
 /** The one height of the land. Nothing measures the ground's mesh. */
 export function terrainH(x: number, z: number): number {

@@ -115,6 +115,9 @@ export function riverZ(x: number): number {
   return z0 + ((z1 - z0) * (x - x0)) / (x1 - x0);
 }
 
+/** 1 on the village's bank, -1 on the grove's. */
+export const bankOf = ({ x, z }: WorldPoint): 1 | -1 => (z > riverZ(x) ? 1 : -1);
+
 /** 0 up to 0, 1 from 1 on, and a soft S between. */
 export function smoothstep(value: number): number {
   const t = Math.max(0, Math.min(1, value));

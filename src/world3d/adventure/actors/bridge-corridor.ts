@@ -1,4 +1,4 @@
-import { groundDistance, riverZ, type WorldPoint } from '../../engine/world-layout';
+import { bankOf, groundDistance, type WorldPoint } from '../../engine/world-layout';
 
 /** The footbridge's mouths, on the village bank and on the grove bank. */
 const BRIDGE_N: WorldPoint = { x: 11.45, z: -3.22 };
@@ -15,9 +15,6 @@ export interface BridgeWalker {
 }
 
 type WaterTest = (x: number, z: number) => boolean;
-
-/** 1 south of the river, -1 north of it. */
-const bankOf = ({ x, z }: WorldPoint): number => (z > riverZ(x) ? 1 : -1);
 
 /** A step toward the goal that leads away from the river, to get round a bend. */
 const inland = (from: WorldPoint, goal: WorldPoint): WorldPoint => ({

@@ -2,6 +2,7 @@ import { readCoinPool } from '../../../shared/coin-pool';
 import { layOver } from '../../../shared/lay-over';
 import { guarded } from '../../engine/guarded';
 import { placeHero } from '../../engine/hero/hero-model';
+import { soundPlace } from '../../engine/hero/hero-movement';
 import { builtOn, removeTreesAt } from '../../engine/land/forests';
 import { roomPop } from '../../engine/messages';
 import { _reserveForce } from '../../engine/occupancy';
@@ -73,6 +74,11 @@ function restoreWallet({ gold, ...counts }: AdventureSave['RES']): void {
   if (gold !== undefined && readCoinPool() === null) holdGold(gold);
 }
 
+function returnHero(savedPlace: WorldPoint): void {
+  const { x, z } = soundPlace(savedPlace);
+  placeHero(x, z);
+}
+
 /** Everything stands at once, without cost or ceremony. What already stands is not doubled. */
 export function restoreAdventure(save: AdventureSave): void {
   const steps = [
@@ -80,7 +86,7 @@ export function restoreAdventure(save: AdventureSave): void {
     () => Object.assign(timesTables, save.mult),
     () =>
       save.mems.length > 0 && recoveredMemories.splice(0, recoveredMemories.length, ...save.mems),
-    () => save.hero && placeHero(save.hero.x, save.hero.z),
+    () => save.hero && returnHero(save.hero),
     ...plotsOf(save).map(plot => () => loadBuilding(plot)),
     ...save.quests.map(entry => () => isTaken(entry, questBuilds) || standQuestBuilding(entry)),
     ...save.felled.map(

@@ -1,6 +1,6 @@
 import type { Object3D } from 'three';
 import { ADV } from '../mode';
-import { terrainH } from '../terrain-height';
+import { inRiverChannel, terrainH } from '../terrain-height';
 import { clock, player } from '../view-state';
 import {
   BRIDGE_DECK,
@@ -38,8 +38,9 @@ export function _nearestLand(x: number, z: number): WorldPoint {
     for (let step = 0; step < 10; step++) {
       const angle = (6.283 * step) / 10;
       const spot = { x: x + Math.cos(angle) * r, z: z + Math.sin(angle) * r };
-      if (Math.hypot(spot.x, spot.z) < groundSize / 2 - 4 && terrainH(spot.x, spot.z) > SEA_Y - 0.2)
-        return spot;
+      const inWorld = Math.hypot(spot.x, spot.z) < groundSize / 2 - 4;
+      const isDry = terrainH(spot.x, spot.z) > SEA_Y - 0.2 && !inRiverChannel(spot.x, spot.z);
+      if (inWorld && isDry) return spot;
     }
   }
   return SPAWN;

@@ -9,7 +9,7 @@ import { terrainH } from '../terrain-height';
 import { cam, joy, player, target, walkTo } from '../view-state';
 import { groundDistance, riverDist } from '../world-layout';
 import { doJump } from './hero-depth';
-import { stepHero, swimming } from './hero-movement';
+import { soundPlace, stepHero, swimming } from './hero-movement';
 
 const hero = new Group();
 const MEADOW = { x: 40, z: 40 };
@@ -82,8 +82,8 @@ test('a tapped walk ends on its spot, and the stick takes over from it', () => {
 });
 
 test('a rock keeps him on its rim and is walked round; a building lets him in', () => {
-  SOLIDS.push({ x: 45, z: 40.3, r: 1.7 }, { x: 52, z: 40, r: 3, _b: 1 });
-  walkTo(45, 40.3);
+  SOLIDS.push({ x: 45, z: 40, r: 1.7 }, { x: 52, z: 40, r: 3, _b: 1 });
+  walkTo(45, 40);
   play(3);
   expect(groundDistance(hero.position, SOLIDS[0])).toBeCloseTo(1.7);
   expect(player.moving).toBe(false);
@@ -91,6 +91,14 @@ test('a rock keeps him on its rim and is walked round; a building lets him in', 
   walkTo(52, 40);
   play(8);
   expect(groundDistance(hero.position, SOLIDS[1])).toBeLessThan(0.06);
+});
+
+test('a tree by the water is passed on its land side', () => {
+  SOLIDS.push({ x: 18.5, z: -12.5, r: 1.28 });
+  standAt(8, -10);
+  walkTo(25, -13);
+  play(9);
+  expect(groundDistance(hero.position, { x: 25, z: -13 })).toBeLessThan(0.06);
 });
 
 test.each([240, 1])('the river stops him, also in %i frames', frames => {
@@ -122,7 +130,7 @@ test('the footbridge carries him over, on its deck', () => {
 });
 
 test.each([
-  ['the edge of the world', [147, 60], [170, 60], 148],
+  ['the end of what the map shows', [95, 60], [120, 60], 96],
   ['deep water', [-50, -60], [-90, -60], -59.2],
 ])('%s stops him', (_, [x, z], [goalX, goalZ], farthest) => {
   standAt(x, z);
@@ -151,6 +159,23 @@ test('where swimming is allowed he floats at half speed and cannot jump', () => 
   expect(hero.position.z).toBeCloseTo(-62.8);
   expect(hero.position.y).toBeCloseTo(-4.25, 1);
   expect(doJump()).toBe(false);
+});
+
+test.each([
+  ['on land', [40, 40], 0],
+  ['on the bridge', [11, -7], 0],
+  ['wading', [-58, -60], 0],
+  ['out of sight', [110, 60], 40],
+  ['in the river', [-24, 4], 5],
+  ['at the bottom of the sea', [-70, -60], 20],
+])('saved %s he comes back to a place from which he can walk', (_, [x, z], farthest) => {
+  const place = soundPlace({ x, z });
+  expect(groundDistance(place, { x, z })).toBeLessThanOrEqual(farthest);
+  standAt(place.x, place.z);
+  play(0.1);
+  walkTo(0, 40);
+  play(1);
+  expect(groundDistance(hero.position, place)).toBeGreaterThan(2);
 });
 
 test.each([-6, Number.NaN])('from a height of %f in the sea he is put on land', height => {

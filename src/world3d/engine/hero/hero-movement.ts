@@ -1,11 +1,12 @@
-import { type Object3D, Vector3 } from 'three';
+import { MathUtils, type Object3D, Vector3 } from 'three';
 import { alongView, mapHeading, panFromJoy, updateCamera } from '../cameras/map-camera';
+import { wayOverRim } from '../footbridge';
 import { roomPop } from '../messages';
 import { ADV } from '../mode';
 import { SOLIDS } from '../solid-circles';
 import { inRiverChannel, terrainH, tooSteep } from '../terrain-height';
 import { _grassHeroU, cam, joy, player, target } from '../view-state';
-import { groundDistance, SEA_Y } from '../world-layout';
+import { groundDistance, groundSize, SEA_Y, type WorldPoint } from '../world-layout';
 import { heroMotion, setHeroRun } from './hero-actions';
 import { _nearestLand, applyHeroDepth, heroSwimState } from './hero-depth';
 
@@ -14,8 +15,9 @@ const SPEED = { person: 3.6, map: 3.2, tap: 2.8 };
 const RUN_FACTOR = 1.7;
 const SWIM_FACTOR = 0.5;
 const WALK_PACE = { stick: 1.5, tap: 1.35 };
-/** The ground ends two units farther out. */
-const WORLD_EDGE = 148;
+/** Beyond it the map camera, which stops there too, would lose him. */
+const WORLD_EDGE = groundSize / 2 - 4;
+const DEEPEST_GROUND = SEA_Y - 1.15;
 /** A long frame is walked in slices, or one stride would cross the river or a wall. */
 const SLICE_SECONDS = 0.05;
 const MOST_SLICES = 60;
@@ -53,10 +55,29 @@ function walkByStick(hero: Object3D, dt: number): void {
   updateCamera();
 }
 
+/** Things are passed along their rim. He is turned where one would stop him dead, or squeeze him against the river. */
+function turnAside({ x, z }: Vector3): void {
+  way.normalize();
+  for (const solid of SOLIDS) {
+    const { r } = solid;
+    const [dx, dz] = [solid.x - x, solid.z - z];
+    const ahead = way.x * dx + way.z * dz;
+    const touches = !solid._b && ahead > 0 && Math.hypot(dx, dz) < r + 0.01;
+    if (!touches || groundDistance(player.moveTarget, solid) <= r) continue;
+    const side = way.x * dz < way.z * dx ? -1 : 1;
+    const barred = ADV && inRiverChannel(solid.x + side * r * way.z, solid.z - side * r * way.x);
+    const turn = barred ? -side : side;
+    if (barred || ahead > 0.995 * r) way.set(turn * dz, 0, -turn * dx);
+  }
+}
+
 function walkToTap(hero: Object3D, dt: number): void {
   const distance = way.subVectors(player.moveTarget, hero.position).setY(0).length();
   player.moving = distance > 0.05;
   if (!player.moving) return;
+  const next = wayOverRim(hero.position, player.moveTarget);
+  way.set(next.x - hero.position.x, 0, next.z - hero.position.z);
+  turnAside(hero.position);
   stride(hero, Math.min(distance, dt * SPEED.tap));
   heroMotion.walkPace = WALK_PACE.tap;
 }
@@ -74,14 +95,21 @@ function pushOutOfSolids(at: Vector3): void {
   }
 }
 
+const withinEdge = (at: number): number => MathUtils.clamp(at, -WORLD_EDGE, WORLD_EDGE);
+
+/** The place itself, or the nearest land to one where he would be out of sight or could not get away. */
+export function soundPlace({ x, z }: WorldPoint): WorldPoint {
+  const inSight = withinEdge(x) === x && withinEdge(z) === z && terrainH(x, z) >= DEEPEST_GROUND;
+  return inSight && !inRiverChannel(x, z) ? { x, z } : _nearestLand(x, z);
+}
+
 function mayStep({ x, z }: Vector3, afloat: boolean): boolean {
-  if (Math.max(Math.abs(x), Math.abs(z)) > WORLD_EDGE) return false;
   if (!ADV) return true;
   const ground = terrainH(x, z);
   // Taken slantwise the bank is not too steep, but a child would never find the slant that leads out.
   const sinking = ground < terrainH(before.x, before.z) && inRiverChannel(x, z);
   if (sinking && !swimming.allowed) return false;
-  return (afloat || !tooSteep(before.x, before.z, x, z)) && ground >= SEA_Y - 1.15;
+  return (afloat || !tooSteep(before.x, before.z, x, z)) && ground >= DEEPEST_GROUND;
 }
 
 /** Keeps as much of the step from `before` to `at` as the land allows. */
@@ -90,6 +118,7 @@ function settleStep(at: Vector3, afloat: boolean): void {
   for (const turn of SWERVES_RAD) {
     at.copy(wanted).applyAxisAngle(UP, turn).multiplyScalar(Math.cos(turn)).add(before);
     pushOutOfSolids(at);
+    at.setX(withinEdge(at.x)).setZ(withinEdge(at.z));
     if (mayStep(at, afloat)) return;
     if (turn === 0 && !inRiverChannel(at.x, at.z)) break;
   }
