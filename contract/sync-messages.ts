@@ -4,6 +4,7 @@ export type Refusal =
   | 'bad_request'
   | 'unknown_action'
   | 'not_found'
+  | 'outdated'
   | 'sign_in_required'
   | 'too_many'
   | 'forbidden — sign in again as the operator'
@@ -39,6 +40,12 @@ export interface CloudSaveRecord {
   mastery: MasteryRecord;
   /** Referral code of the friend who brought this player. */
   claim_ref?: string;
+  /**
+   * The device counts `deeds` and `given` in the state. The save is refused as outdated while
+   * the stored copy of the same game holds deeds that it lacks: load, merge and save again.
+   * A load says the same with `merges=1`.
+   */
+  merges?: true;
 }
 
 /** Corrections by the operator that a device cannot read off the saved state. */

@@ -94,9 +94,11 @@ test('what a device would undo is told to it in so many words, once', async () =
 
   const corrected = { ...state, money: 0, totalCorrect: 30, dailyStreak: 9 };
   await server.save(user_key, corrected);
-  expect(await server.load(user_key)).toEqual({ ok: true, state: corrected, mastery: {} });
+  const stored = await server.load(user_key);
+  expect(stored).toMatchObject({ state: corrected });
+  expect(stored.adjust).toBeUndefined();
   // The taken points do not come back with the player code.
-  expect((await server.restore('FLO1111')).state).toEqual(corrected);
+  expect((await server.restore('FLO1111')).state).toMatchObject(corrected);
 });
 
 test('a restored game has every correction in it', async () => {

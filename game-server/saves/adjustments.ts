@@ -1,5 +1,8 @@
 import type { Adjustment, StateRecord } from '../../contract/sync-messages';
-import { readCount } from '../fields';
+import { countDeed } from '../../src/shared/deeds';
+import { give, givenBeyond } from '../../src/shared/gifts';
+import { isRecord } from '../../src/shared/stored';
+import { readCount, readWhole } from '../fields';
 
 /**
  * What the operator or a friend has given since the last save. It waits beside the
@@ -36,11 +39,38 @@ export function deliver(pending: Pending): Delivery {
 }
 
 /** For a device that takes over the whole state as it comes. */
-export function workIn(state: StateRecord, pending: Pending): StateRecord {
+export function workIn(
+  state: StateRecord,
+  { money, totalCorrect, dailyStreak }: Pending,
+): StateRecord {
+  const days = readCount(state.dailyStreak);
+  const current = { ...state };
+  give(current, { money, totalCorrect, dailyStreak: (dailyStreak ?? days) - days });
+  return current;
+}
+
+const UNCOUNTED = 'uncounted';
+
+/**
+ * An older game counts nothing: what it saves holds what it was told, and something may
+ * have been done in it. Else its coins or answers would pass for the other devices' own.
+ */
+export function countFor(state: StateRecord, old: StateRecord, told: Pending): StateRecord {
+  const { given } = workIn(old, told);
+  const next: StateRecord = { ...state, ...(given !== undefined && { given }) };
+  if (!isRecord(old.deeds)) return next;
+  next.deeds = { ...(isRecord(state.deeds) && state.deeds), [UNCOUNTED]: old.deeds[UNCOUNTED] };
+  countDeed(next, readCount(state.money) - readCount(old.money), UNCOUNTED);
+  return next;
+}
+
+/** What a new copy holds of all that was waiting beside the old one. */
+export function heldOf(pending: Pending, old: StateRecord, next: StateRecord): Pending {
+  const { money, totalCorrect, dailyStreak } = givenBeyond(next, old);
+  const isStreakHeld = pending.dailyStreak === readCount(old.dailyStreak) + dailyStreak;
   return {
-    ...state,
-    money: Math.max(0, readCount(state.money) + pending.money),
-    totalCorrect: Math.max(0, readCount(state.totalCorrect) + pending.totalCorrect),
-    dailyStreak: pending.dailyStreak ?? readCount(state.dailyStreak),
+    money: readWhole(money),
+    totalCorrect: readWhole(totalCorrect),
+    dailyStreak: isStreakHeld ? pending.dailyStreak : null,
   };
 }

@@ -1,7 +1,8 @@
 import { randomUUID } from 'node:crypto';
 import type { Database } from 'better-sqlite3';
 import type { MasteryRecord, StateRecord } from '../../contract/sync-messages';
-import type { Pending } from './adjustments';
+import { deedsBeyond } from '../../src/shared/deeds';
+import { countFor, heldOf, type Pending } from './adjustments';
 import { referralCodeOf } from './referral-code';
 import { type SaveSummary, summarise } from './save-summary';
 
@@ -43,7 +44,9 @@ interface SaveRow {
   pending_money: number;
   pending_correct: number;
   pending_streak: number | null;
+  told_money: number;
   told_correct: number;
+  told_streak: number;
   is_teacher: number;
   teacher_code: string;
   class_code: string;
@@ -131,12 +134,23 @@ export function makeSaveStore(db: Database) {
     return row && toRecord(row);
   }
 
+  /** Brings what waits beside the old copy and what the new one holds of it into agreement. */
+  function settlePending(userKey: string, state: StateRecord, isCounted: boolean): StateRecord {
+    const row = selectSave.get(userKey);
+    const old = read(userKey)?.state;
+    if (!row || !old || row.player_code !== summarise(state).playerCode) return state;
+    if (!isCounted) return countFor(state, old, toldOf(row));
+    noteTold(userKey, heldOf(toSave(row).pending, old, state));
+    return state;
+  }
+
   /**
    * Replaces the save under a key. Families share devices, and a device's key can
    * pass to the next player, so a save that this one would wipe out is set aside.
    */
-  const replace = db.transaction((userKey: string, record: SaveRecord, now: number) => {
+  const replace = db.transaction((userKey: string, record: SaveRecord, now: number, isCounted) => {
     const summary = summarise(record.state);
+    const state = settlePending(userKey, record.state, isCounted);
     const old = selectSave.get(userKey);
     if (old && endsAnotherGame(old, summary)) setAside.run(userKey);
     upsertSave.run({
@@ -148,7 +162,7 @@ export function makeSaveStore(db: Database) {
       isTeacher: Number(summary.isTeacher),
       savedAt: now,
     });
-    upsertRecord.run(userKey, JSON.stringify(record.state), JSON.stringify(record.mastery));
+    upsertRecord.run(userKey, JSON.stringify(state), JSON.stringify(record.mastery));
     dropOutdone.run(userKey, summary.playerCode, summary.totalCorrect);
     if (summary.isTeacher && summary.teacherCode) holdTeacherCode.run({ ...summary, userKey });
     if (!summary.playerCode) showAlways.run(userKey);
@@ -175,7 +189,7 @@ export function makeSaveStore(db: Database) {
   /** A device that was behind has pushed the player's furthest save aside: it takes its place again. */
   function bringBackFurthest(userKey: string, now: number): void {
     const row = selectFurther.get(userKey);
-    if (row) replace(userKey, toRecord(row), now);
+    if (row) replace(userKey, toRecord(row), now, true);
   }
 
   /** The furthest save of a player, set aside or not. */
@@ -195,7 +209,7 @@ export function makeSaveStore(db: Database) {
   /** Gives a player whose key belongs to somebody else now a key of their own. */
   const moveToNewKey = db.transaction((oldKey: string, record: SaveRecord, now: number) => {
     const userKey = randomUUID();
-    replace(userKey, record, now);
+    replace(userKey, record, now, true);
     dropOutdone.run(oldKey, summarise(record.state).playerCode, Number.MAX_SAFE_INTEGER);
     return userKey;
   });
@@ -204,6 +218,8 @@ export function makeSaveStore(db: Database) {
     update saves set told_money = @money, told_correct = @totalCorrect, told_streak = @streak
     where user_key = @userKey
   `);
+  const noteTold = (userKey: string, told: Pending) =>
+    markTold.run({ ...told, streak: Number(told.dailyStreak !== null), userKey });
   const addPending = db.prepare(`
     update saves set
       pending_money = pending_money + max(@money, -shown_money),
@@ -228,15 +244,21 @@ export function makeSaveStore(db: Database) {
   return {
     find,
     read,
-    replace: (userKey: string, record: SaveRecord, now: number) => {
-      replace(userKey, record, now);
+    /** An older game counts neither its deeds nor what it was given. */
+    replace: (userKey: string, record: SaveRecord, now: number, isCounted = true) => {
+      replace(userKey, record, now, isCounted);
+    },
+    /** Whether the stored copy of the same game holds deeds that this one lacks. */
+    isOutdated(userKey: string, state: StateRecord): boolean {
+      const stored = read(userKey)?.state;
+      return stored?.playerCode === state.playerCode && deedsBeyond(stored ?? {}, state) > 0;
     },
     bringBackFurthest,
     findByPlayerCode,
     moveToNewKey,
     /** Notes what an answer tells the device; its next save closes just that. */
     markTold(userKey: string, told: Pending): void {
-      markTold.run({ ...told, streak: Number(told.dailyStreak !== null), userKey });
+      noteTold(userKey, told);
     },
     /** Adds to what waits for a player. No balance falls below 0. */
     give(userKey: string, gift: { money?: number; totalCorrect?: number }): void {
@@ -260,6 +282,12 @@ function endsAnotherGame(old: SaveRow, next: SaveSummary): boolean {
   // Points that the operator took away are no lost progress.
   return old.total_correct + Math.min(0, old.told_correct) > next.totalCorrect;
 }
+
+const toldOf = (row: SaveRow): Pending => ({
+  money: row.told_money,
+  totalCorrect: row.told_correct,
+  dailyStreak: row.told_streak ? row.pending_streak : null,
+});
 
 const toSave = (row: SaveRow): StoredSave => ({
   userKey: row.user_key,

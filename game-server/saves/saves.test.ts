@@ -167,6 +167,19 @@ test('a device that was behind does not cost the player the furthest save, nor a
   }
 });
 
+test('a copy from elsewhere is not overwritten unseen, and an older game passes for another device', async () => {
+  const save = (state: object, merges = {}) =>
+    server.save('two-homes', { name: 'Fin', playerCode: 'FIN8888', ...state }, {}, merges);
+  await save({ money: 1500, deeds: { home: 501 } }, { merges: true });
+  const behind = { money: 2000, deeds: { school: 1 } };
+  expect(await save(behind, { merges: true })).toEqual({ ok: false, error: 'outdated' });
+  expect((await server.load('two-homes')).state.money).toBe(1500);
+
+  await save({ money: 1490, deeds: { home: 501 } });
+  const { deeds } = (await server.load('two-homes')).state;
+  expect(deeds).toEqual({ home: 501, uncounted: 11 });
+});
+
 test("deleting an account erases its time as a guest, and nobody else's game", async () => {
   const code = 'GUS7777';
   await server.save('guest-phone', { name: 'Gus', playerCode: code, totalCorrect: 9 });

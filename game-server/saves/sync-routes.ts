@@ -41,7 +41,7 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
 
   app.get('/sync.php', async request => {
     const query = request.query as Query;
-    if (query.action === undefined) return load(request, readUserKey(query.key));
+    if (query.action === undefined) return load(request, query);
     const read = reads.get(query.action);
     return read ? read(query, request) : refuse('unknown_action');
   });
@@ -54,7 +54,8 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
     ['class', showClass],
   ]);
 
-  async function load(request: FastifyRequest, userKey: string): Promise<LoadAnswer> {
+  async function load(request: FastifyRequest, query: Query): Promise<LoadAnswer> {
+    const userKey = readUserKey(query.key);
     if (!userKey) return refuse('bad_request');
     if (!guesses.admitKey(request.ip, userKey)) return refuse('too_many');
     const { allowed, session } = await checkAccess(request, userKey);
@@ -67,7 +68,8 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
     // The 3D world reads the save too, but sends no such header. It keeps no coins, and would lose a gift.
     if (request.headers['x-app-secret'] === undefined) return answer;
     const { gift, adjust } = deliver(save.pending);
-    saves.markTold(userKey, save.pending);
+    // A game that counts says itself which gifts its copy holds.
+    if (query.merges === undefined) saves.markTold(userKey, save.pending);
     if (gift > 0) record.state.money = save.money + gift;
     return { ...answer, ...(adjust && { adjust }), ...(gift > 0 && { gift }) };
   }
@@ -82,7 +84,8 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
     const { allowed, session } = await checkAccess(request, userKey, begins);
     if (!allowed) return refuse('sign_in_required');
     if (!guesses.admitSave(request.ip, userKey, summarise(state))) return refuse('too_many');
-    saves.replace(userKey, { state, mastery }, now());
+    if (body.merges === true && saves.isOutdated(userKey, state)) return refuse('outdated');
+    saves.replace(userKey, { state, mastery }, now(), body.merges === true);
     thankFriend(userKey, readReferralCode(body.claim_ref));
     return { ok: true, ...(session && { session }) };
   });
@@ -113,20 +116,19 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
     const found = findPlayer(query, request);
     if ('ok' in found) return found;
     const { userKey, current } = found;
-    const { state, mastery } = found.read();
     if (!current) {
+      const { state, mastery } = found.read();
       // A Google account stays with the player who has it now.
       const own = { state: { ...state, isGoogle: false, googleEmail: '' }, mastery };
       const newKey = saves.moveToNewKey(userKey, own, now());
       return { ok: true, ...own, user_key: newKey };
     }
     saves.bringBackFurthest(userKey, now());
-    const restored = { state: workIn(state, current.pending), mastery };
-    // The device cannot tell these from its own, and would take them again with its next load.
-    if (isWaiting(current.pending)) {
-      saves.markTold(userKey, current.pending);
-      saves.replace(userKey, restored, now());
-    }
+    const { pending } = saves.find(userKey) ?? current;
+    const { state, mastery } = saves.read(userKey) ?? found.read();
+    const restored = { state: workIn(state, pending), mastery };
+    // An older game cannot tell these from its own, and would take them again with its next load.
+    if (isWaiting(pending)) saves.replace(userKey, restored, now());
     return {
       ok: true,
       ...restored,

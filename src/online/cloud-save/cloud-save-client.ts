@@ -1,18 +1,12 @@
-import type {
-  Adjustment,
-  CloudSaveRecord,
-  MasteryRecord,
-  StateRecord,
-} from '../../../contract/sync-messages';
+import type { CloudSaveRecord, MasteryRecord, StateRecord } from '../../../contract/sync-messages';
 import { isMasteryLost, setMasteryLost } from '../../shared/lost-mastery';
 import { isRecord } from '../../shared/stored';
 import { within } from '../../shared/within';
 import type { MasteryMap, PlayerState } from '../../shell/ground/state/player-state';
 import { view } from '../../shell/ground/view';
 import { keepSession } from '../identity/session';
-import { agreeCoins, agreedCoins } from './agreed-coins';
 import { makeCloudKey } from './cloud-key';
-import { applyAdjustment, mendMastery, mergeSaves, takeBackAdjustment } from './merge-saves';
+import { mendMastery, mergeSaves, withNews } from './merge-saves';
 import { clearQueue, queuedBody, queueSave, showOffline } from './offline-queue';
 import { makeSyncRequests } from './sync-requests';
 
@@ -20,21 +14,14 @@ const DEBOUNCE_MS = 5000;
 const LOCK_MS = 8000;
 const ASK_AGAIN_MS = 30_000;
 const LONGEST_DELETION_MS = 12_000;
+/** Another device can save again while this one merges. */
+const MOST_TRIES = 3;
 
 type Loaded = [state?: StateRecord, mastery?: MasteryRecord];
-
-/** What a load tells beside the save itself. */
-interface LoadNews {
-  key: string;
-  gift: number;
-  adjust?: Adjustment;
-}
 
 export function makeCloudSaveClient() {
   const cloudKey = makeCloudKey();
   const { askForSave, postSave, askToDelete } = makeSyncRequests(() => idToken);
-  /** By the loaded state that they came with. */
-  const news = new WeakMap<object, LoadNews>();
   let idToken = '';
   /** The key of which the server has said whether it holds a save. */
   let answeredKey = '';
@@ -72,8 +59,8 @@ export function makeCloudSaveClient() {
     }
     if (ok !== true || !isRecord(state)) return [];
     answeredKey = key;
-    news.set(state, { key, gift: Number(gift) || 0, ...(isRecord(adjust) && { adjust }) });
-    return [state, isRecord(mastery) ? mastery : {}];
+    const current = withNews(state, Number(gift) || 0, isRecord(adjust) ? adjust : {});
+    return [current, isRecord(mastery) ? mastery : {}];
   }
 
   /** Starts a save, unless one is under way: that is dropped, since every change asks for another. */
@@ -91,7 +78,17 @@ export function makeCloudSaveClient() {
   }
 
   async function save(key: string, state: PlayerState, mastery: MasteryMap): Promise<void> {
-    if (mustAskFirst(key) && !(await catchUp(key, state, mastery))) return;
+    let mustAsk = mustAskFirst(key);
+    for (let tries = 0; tries < MOST_TRIES; tries++) {
+      if (mustAsk && !(await catchUp(key, state, mastery))) return;
+      mustAsk = (await send(key, state, mastery)) === 'outdated';
+      if (!mustAsk) return;
+    }
+    queueCloudSave(state, mastery, ASK_AGAIN_MS);
+  }
+
+  /** A save that fails waits for the connection. One that is outdated has to be merged first. */
+  async function send(key: string, state: PlayerState, mastery: MasteryMap): Promise<unknown> {
     const { pendingRef } = state;
     delete state.pendingRef;
     const record: CloudSaveRecord = {
@@ -99,18 +96,22 @@ export function makeCloudSaveClient() {
       name: state.name || '',
       state: state as unknown as StateRecord,
       mastery,
+      merges: true,
       ...(pendingRef && { claim_ref: pendingRef }),
     };
     const body = JSON.stringify(record);
-    hasLastSaveArrived = await send(body);
-    if (!isStillWanted(key)) return;
+    const answer = await postSave(body);
+    hasLastSaveArrived = answer?.ok === true;
+    if (!isStillWanted(key)) return undefined;
     if (hasLastSaveArrived) {
+      keepSession(answer);
       clearQueue();
-    } else {
-      // The next save that arrives throws the queued one away, and the friend's code with it.
-      if (pendingRef) state.pendingRef ||= pendingRef;
-      queueSave({ key, body, ts: Date.now() });
+      return undefined;
     }
+    // The next save that arrives throws the queued one away, and the friend's code with it.
+    if (pendingRef) state.pendingRef ||= pendingRef;
+    if (!answer) queueSave({ key, body, ts: Date.now() });
+    return answer?.error;
   }
 
   /** Makes up for a load that failed. Answers whether the save may go. */
@@ -127,17 +128,6 @@ export function makeCloudSaveClient() {
     return true;
   }
 
-  async function send(body: string): Promise<boolean> {
-    const answer = await postSave(body);
-    if (!answer) return false;
-    const { user_key, state } = JSON.parse(body) as CloudSaveRecord;
-    if (isStillWanted(user_key)) {
-      keepSession(answer);
-      agreeCoins(user_key, state.money);
-    }
-    return true;
-  }
-
   function resendQueued(): Promise<void> {
     resending = within(LOCK_MS, resend());
     return resending;
@@ -146,9 +136,12 @@ export function makeCloudSaveClient() {
   async function resend(): Promise<void> {
     if (mustAskFirst(cloudKey.current() ?? '')) return queued?.start();
     const body = queuedBody();
-    if (!body || isStopped || !(await send(body))) return;
+    const answer = body && !isStopped && (await postSave(body));
+    if (!answer) return;
     // A newer save may have failed meanwhile and waits now.
     if (queuedBody() === body) clearQueue();
+    if (answer.ok !== true) load((...loaded) => view.takeCloudSave?.(...loaded));
+    else if (isStillWanted(JSON.parse(body).user_key)) keepSession(answer);
   }
 
   function merge(
@@ -158,30 +151,12 @@ export function makeCloudSaveClient() {
     serverMastery: MasteryRecord = {},
   ): void {
     if (!serverState) return;
-    const { key, gift = 0, adjust } = news.get(serverState) ?? {};
-    const agreed = key ? agreedCoins(key) : undefined;
-    if (adjust && agreed?.adjust) takeBackAdjustment(state, agreed.adjust);
-    const { money, totalCorrect } = state;
     const isAhead = mergeSaves(state, mastery, serverState, serverMastery);
-
-    // Coins that were spent here do not come back from a server that has not heard of it yet.
-    const hasUnsentCoins =
-      agreed &&
-      money !== agreed.money &&
-      money !== serverState.money &&
-      state.totalCorrect === totalCorrect;
-    if (hasUnsentCoins) state.money = money + Math.max(0, gift - agreed.gift);
-    if (key) agreeCoins(key, serverState.money, gift, adjust);
-
     if (isMasteryLost()) mendMastery(mastery, serverMastery);
     setMasteryLost(false);
-    if (adjust) {
-      applyAdjustment(state, adjust);
-      view.saveState?.();
-    }
-    if (isAhead) console.log('[DB] Local save is ahead — pushing to server');
-    // A correction is done with once a save holds it.
-    if (isAhead || adjust || hasUnsentCoins) void sync(state, mastery);
+    if (!isAhead) return;
+    console.log('[DB] Local save is ahead — pushing to server');
+    void sync(state, mastery);
   }
 
   function queueCloudSave(state: PlayerState, mastery: MasteryMap, delayMs = DEBOUNCE_MS): void {
@@ -251,9 +226,8 @@ export function makeCloudSaveClient() {
     flush,
     stop,
     /** A save that the server has just handed over by its player code is as good as a loaded one. */
-    noteRestored(key: string, restored: StateRecord): void {
+    noteRestored(key: string, _restored: StateRecord): void {
       answeredKey = key;
-      agreeCoins(key, restored.money);
     },
   };
   return { DB, resendQueued };

@@ -122,10 +122,45 @@ test.each([
   expect(posts).toHaveLength(saves);
 });
 
+test.each([
+  // coins, answers and deeds of device and server, then the coins that stay and the saves sent
+  ['nothing was done here', [2000, 312, { a: 5 }], [1500, 312, { a: 5, b: 501 }], 1500, 0],
+  ['nothing was done there', [1500, 312, { a: 506 }], [2000, 312, { a: 5 }], 1500, 1],
+  ['more was answered there', [1500, 312, { a: 506 }], [2010, 313, { a: 5, b: 11 }], 2010, 0],
+  ['more was bought here', [1500, 312, { a: 506 }], [2050, 312, { a: 5, b: 51 }], 1500, 1],
+] as const)('of two copies one stays whole when %s', async (_, here, there, coins, saves) => {
+  const copyOf = ([money, totalCorrect, deeds]: typeof here | typeof there, goods: object) =>
+    ({ ...player({ money, totalCorrect, deeds: { ...deeds } }), ...goods }) as PlayerState;
+  const state = copyOf(here, { empireWalls: [] });
+  client.DB.merge(state, {}, { ...copyOf(there, {}) }, {});
+  await vi.runAllTimersAsync();
+  expect([state.money, 'empireWalls' in state]).toEqual([coins, coins === here[0]]);
+  expect(posts).toHaveLength(saves);
+});
+
+test('a guest who is further than the account keeps the gifts of the guest', () => {
+  const given = { money: 1000, totalCorrect: 0, dailyStreak: 0 };
+  const guest = player({ money: 1200, playerCode: 'GUE1111', deeds: { a: 9 }, given });
+  client.DB.merge(guest, {}, { playerCode: 'ACC2222', money: 5, totalCorrect: 1, deeds: { b: 2 } });
+  expect(guest.money).toBe(1200);
+});
+
+test('a save that is outdated is merged and sent again', async () => {
+  const state = player({ money: 20, totalCorrect: 6, deeds: { a: 12 } });
+  const elsewhere = { ...player({ deeds: { b: 1 } }) };
+  answers = [
+    { ok: false, error: 'outdated' },
+    { ok: true, state: elsewhere },
+  ];
+  await client.DB.sync(state, {});
+  expect(sentState(1)).toMatchObject({ money: 20, totalCorrect: 6, deeds: { a: 12, b: 1 } });
+  expect(isOfflineShown()).toBe(false);
+});
+
 test('what the operator took away stays away, and the server hears of it', async () => {
   const state = player({ money: 100, totalCorrect: 50, dailyStreak: 3 });
   const adjust = { money: -500, totalCorrect: -20, dailyStreak: 0 };
-  answers = [{ ok: true, state: { money: 120, totalCorrect: 50 }, adjust }];
+  answers = [{ ok: true, state: { money: 120, totalCorrect: 50, dailyStreak: 3 }, adjust }];
   client.DB.load((serverState, mastery) => client.DB.merge(state, {}, serverState, mastery));
   await vi.runAllTimersAsync();
   expect(state).toMatchObject({ money: 0, totalCorrect: 30, dailyStreak: 0 });
@@ -199,9 +234,7 @@ test.each([
 });
 
 test('coins spent before a restart stay spent, and a gift arrives once', async () => {
-  const state = player({ money: 500 });
-  await client.DB.sync(state, {});
-  state.money = 300;
+  const state = player({ money: 300, deeds: { here: 201 } });
   const start = async (server: object) => {
     client = makeCloudSaveClient();
     // The save that follows the load does not arrive.
@@ -210,8 +243,9 @@ test('coins spent before a restart stay spent, and a gift arrives once', async (
     await vi.runAllTimersAsync();
     return state.money;
   };
-  expect(await start({ state: { money: 500, totalCorrect: 5 } })).toBe(300);
-  const withGift = { state: { money: 1500, totalCorrect: 5 }, gift: 1000 };
+  const deeds = { here: 0 };
+  expect(await start({ state: { money: 500, totalCorrect: 5, deeds } })).toBe(300);
+  const withGift = { state: { money: 1500, totalCorrect: 5, deeds }, gift: 1000 };
   expect([await start(withGift), await start(withGift)]).toEqual([1300, 1300]);
 });
 

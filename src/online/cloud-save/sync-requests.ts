@@ -35,7 +35,7 @@ export function makeSyncRequests(idToken: () => string) {
 
   /** Any answer counts, whatever it says; only without one the second address is asked. */
   async function askForSave(key: string): Promise<Answer | undefined> {
-    const query = new URLSearchParams({ key, secret: APP_SECRET });
+    const query = new URLSearchParams({ key, secret: APP_SECRET, merges: '1' });
     for (const base of API_BASES) {
       try {
         const answer = await http().getJson(`${base}/sync.php?${query}`, headers());
@@ -47,12 +47,12 @@ export function makeSyncRequests(idToken: () => string) {
     return undefined;
   }
 
-  /** Answers the server's yes, or nothing. */
+  /** Answers the server's yes, or that it holds a copy from elsewhere; else nothing. */
   async function postSave(body: string): Promise<Answer | undefined> {
     for (const base of API_BASES) {
       try {
         const answer = await http().postJson(`${base}/sync.php`, headers(), body);
-        if (isRecord(answer) && answer.ok === true) return answer;
+        if (isRecord(answer) && (answer.ok === true || answer.error === 'outdated')) return answer;
         console.warn('[DB] sync error:', isRecord(answer) ? answer.error : answer);
       } catch {
         // Out of reach: the next address may answer.

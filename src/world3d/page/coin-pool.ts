@@ -1,6 +1,6 @@
 import { COIN_POOL, readCoinPool, writeCoinPool } from '../../shared/coin-pool';
 import { onShown } from '../engine/visibility';
-import { weHoldThePurse } from './host';
+import { findHost, weHoldThePurse } from './host';
 
 const SETTLE_EVERY_MS = 2000;
 
@@ -14,6 +14,8 @@ let purse: Purse | undefined;
 /** The purse as it was when it last agreed with the pool. */
 let settled = 0;
 
+const unstored = () => findHost()?._unstoredCoins ?? 0;
+
 /**
  * Brings purse and pool together. Only what was won or spent here is handed over, so
  * a balance that the main view or another tab has moved meanwhile is never overwritten.
@@ -21,9 +23,9 @@ let settled = 0;
 export function settleCoins(): void {
   if (!purse) return;
   const change = purse.read() - settled;
-  const pooled = readCoinPool() ?? settled;
+  const pooled = readCoinPool(unstored()) ?? settled;
   const coins = Math.max(0, pooled + change);
-  const handedOver = change !== 0 && weHoldThePurse() && writeCoinPool(coins);
+  const handedOver = change !== 0 && weHoldThePurse() && writeCoinPool(coins - unstored());
   settled = handedOver ? coins : pooled;
   if (coins !== purse.read()) purse.write(coins);
 }
@@ -33,7 +35,7 @@ export function settleCoins(): void {
  * `opening` makes of the pool, which is null when the pool holds no number.
  */
 export function joinCoinPool(joining: Purse, opening: (pooled: number | null) => number): void {
-  const pooled = readCoinPool();
+  const pooled = readCoinPool(unstored());
   purse = joining;
   settled = pooled ?? 0;
   purse.write(opening(pooled));

@@ -5,6 +5,8 @@ export interface Host {
   __zqMergeState?: (partial: object) => void;
   /** True from the tap on the Empire tab until the main view has taken the coins back. */
   _e3dActive?: boolean;
+  /** Coins that a full store has not heard of. */
+  _unstoredCoins?: number;
 }
 
 /** The main view around this one; none when the view stands alone or in a stranger's page. */

@@ -1,5 +1,7 @@
 import type { GuestSave } from '../../../../contract/sync-messages';
 import type { BuildingItem, WallItem } from '../../../empire/economy/city-records';
+import type { Deeds } from '../../../shared/deeds';
+import type { Given } from '../../../shared/gifts';
 import { layOver } from '../../../shared/lay-over';
 
 /** Results of a practice mode. */
@@ -110,6 +112,10 @@ export interface PlayerState {
   lastRewardAdAt?: number;
   /** So that deleting the account erases these too. */
   guestSaves?: GuestSave[];
+  /** Tells which of two copies of the game goes on from the other. */
+  deeds?: Deeds;
+  /** The gifts and corrections that this copy contains. */
+  given?: Given;
 }
 
 /** Fact key, such as `6x7`, to its level. */

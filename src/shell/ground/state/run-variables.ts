@@ -64,6 +64,8 @@ export const run = {
   _empirePaletteShowAll: false,
   /** The 3D world lies over the page and owns the coin pool. */
   _e3dActive: false,
+  /** What the balance is above the coin pool, which stays with the stored record when a full store takes no newer one. */
+  _unstoredCoins: 0,
 };
 
 export const isTimedModeRunning = (): boolean =>

@@ -1,9 +1,10 @@
 // @vitest-environment happy-dom
-import { beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { readCoinPool } from '../../../shared/coin-pool';
 import { view } from '../view';
 import { resetPlayer, state, tableMastery } from './player-state';
 import { run } from './run-variables';
-import { __zqMergeState, loadState, saveState } from './save';
+import { __zqMergeState, loadState, saveState, withCurrentCoins } from './save';
 
 const queueCloudSave = vi.fn();
 
@@ -48,18 +49,55 @@ test('the 3D world owns the coin pool while it is open', () => {
   state.money = 10;
   saveState();
   expect(localStorage.getItem('zq_shared_coins')).toBe('55');
-  expect(JSON.parse(localStorage.getItem('imperial_v3') ?? '')).toMatchObject({ money: 10 });
+  expect(JSON.parse(localStorage.getItem('imperial_v3') ?? '')).toMatchObject({ money: 55 });
+  withCurrentCoins(() => {
+    state.money += 20;
+    saveState();
+  });
+  expect(localStorage.getItem('zq_shared_coins')).toBe('75');
+});
+
+/** A store that takes short texts alone. */
+function fillStore(): void {
+  const store = localStorage;
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => store.getItem(key),
+    removeItem: (key: string) => store.removeItem(key),
+    setItem(key: string, text: string) {
+      if (text.length > 100) throw new Error('QuotaExceededError');
+      store.setItem(key, text);
+    },
+  });
+}
+afterEach(() => {
+  vi.unstubAllGlobals();
 });
 
 test('a full store does not keep the save from the server', () => {
-  const setItem = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
-    throw new Error('QuotaExceededError');
-  });
+  fillStore();
   // Nor does a record that the class list cannot read stop whoever saves.
   Object.assign(state, { classCode: 'MATH42', topicStats: { add: null } });
   saveState();
-  setItem.mockRestore();
   expect(queueCloudSave).toHaveBeenCalledWith(state, tableMastery);
+});
+
+test('a store without room for the record keeps the coins that belong to the older one', () => {
+  Object.assign(state, { name: 'Mira', money: 2000 });
+  saveState();
+  fillStore();
+  state.money -= 500;
+  saveState();
+  // The 3D world gets the true balance, and a restart both purchase and price undone.
+  expect([readCoinPool(run._unstoredCoins), readCoinPool()]).toEqual([1500, 2000]);
+});
+
+test.each([
+  ['{"money":5000}', 5000],
+  ['{"money":200,"gold":500}', 500],
+  ['', null],
+])('without a coin pool the record %j says what there is', (record, coins) => {
+  localStorage.setItem('imperial_v3', record);
+  expect(readCoinPool()).toBe(coins);
 });
 
 test('a damaged record is kept aside before the next save overwrites it', () => {

@@ -1,4 +1,11 @@
-import { readCoinPool, writeCoinPool } from '../../../shared/coin-pool';
+import {
+  COIN_POOL,
+  coinsOf,
+  readCoinPool,
+  SAVE_KEY,
+  writeCoinPool,
+} from '../../../shared/coin-pool';
+import { countApart, countDeed, deedsBeyond } from '../../../shared/deeds';
 import { setMasteryLost } from '../../../shared/lost-mastery';
 import {
   isRecord,
@@ -13,17 +20,24 @@ import { replaceRecord, state, tableMastery } from './player-state';
 import { run } from './run-variables';
 import { countsOf, takeStoredRecord } from './stored-record';
 
-export const SAVE_KEY = 'imperial_v3';
+export { SAVE_KEY };
 export const MASTERY_KEY = 'imperial_mastery_v3';
 export const LOGGED_OUT_KEY = 'zq_logged_out';
 
 /** The stored record as this page last read or wrote it. */
 let knownText: string | null = null;
+/** The record as it was when its deeds were last counted. */
+let counted = { text: '', money: 0 };
+/** The balance is being changed here, whoever spends from it. */
+let holdsCoins = false;
 let hasLeft = false;
 
 /** Keeps the whole record: in the browser's store at once, on the server a little later. */
 export function saveState(): void {
-  if (hasLeft) return;
+  if (hasLeft || isOvertaken()) return;
+  // While the 3D world is open, it spends from the pool.
+  if (run._e3dActive && !holdsCoins) takeCoins();
+  countDeeds();
   storeRecord();
   view.DB?.queueCloudSave(state, tableMastery);
   try {
@@ -33,28 +47,52 @@ export function saveState(): void {
   }
 }
 
+/** Notes in the record that something was done here since it was stored, loaded or taken over. */
+export function countDeeds(): void {
+  const coins = state.money - counted.money;
+  if (coins !== 0 || JSON.stringify(state) !== counted.text) countDeed(state, coins);
+}
+
 /** Keeps the record on this device alone. */
 export function storeRecord(): void {
   if (hasLeft) return;
   const text = JSON.stringify(state);
-  if (!writeStored(SAVE_KEY, text)) return;
+  counted = { text, money: state.money };
+  if (!writeStored(SAVE_KEY, text)) {
+    countApart(state, readRecord(SAVE_KEY) ?? {});
+    run._unstoredCoins = state.money - (readCoinPool() ?? 0);
+    return;
+  }
   knownText = text;
-  const stored =
-    writeStored(MASTERY_KEY, JSON.stringify(tableMastery)) &&
-    // While the 3D world is open it spends from the pool; our balance is older than its.
-    (run._e3dActive || writeCoinPool(state.money));
-  if (stored && state.name) removeStored(LOGGED_OUT_KEY);
+  run._unstoredCoins = 0;
+  // Without a pool, the record's coins are the balance.
+  if (!writeCoinPool(state.money)) removeStored(COIN_POOL);
+  writeStored(MASTERY_KEY, JSON.stringify(tableMastery));
+  if (state.name) removeStored(LOGGED_OUT_KEY);
 }
 
-/** For what changes the balance unasked. While the 3D world is open, the balance lies in the pool. */
+function takeCoins(): void {
+  state.money = readCoinPool(run._unstoredCoins) ?? state.money;
+}
+
+/** For what changes the balance unasked, and saves it. The 3D world may be open, here or in another tab. */
 export function withCurrentCoins(change: () => void): void {
-  if (run._e3dActive) state.money = readCoinPool() ?? state.money;
-  change();
-  if (run._e3dActive) writeCoinPool(state.money);
+  // After a logout the pool still holds the coins of the player who left.
+  if (!isLoggedOut()) takeCoins();
+  holdsCoins = true;
+  try {
+    change();
+  } finally {
+    holdsCoins = false;
+  }
 }
 
 /** Whether another tab has written or removed the record. */
 export const isChangedElsewhere = (): boolean => !hasLeft && readStored(SAVE_KEY) !== knownText;
+
+/** A page that slept would write an older game over that of another tab. It hears of that one soon. */
+const isOvertaken = (): boolean =>
+  isChangedElsewhere() && deedsBeyond(readRecord(SAVE_KEY) ?? {}, state) > 0;
 
 /** The player has left and the page is about to reload: no timer or late answer saves anything more. */
 export function stopSaving(): void {
@@ -74,7 +112,12 @@ export function loadState(): void {
     return;
   }
   const stored = readRecord(SAVE_KEY);
-  if (stored) takeStoredRecord(state, stored, readCoinPool());
+  run._unstoredCoins = 0;
+  if (stored) {
+    takeStoredRecord(state, stored, readCoinPool());
+    // What the 3D world did to the coins since is still to be counted.
+    counted = { text: JSON.stringify(state), money: coinsOf(stored) };
+  }
   if (!loadMastery() && state.totalCorrect > 0) setMasteryLost(true);
 }
 

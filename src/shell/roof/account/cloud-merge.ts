@@ -4,10 +4,11 @@ import { isRecord } from '../../../shared/stored';
 import { within } from '../../../shared/within';
 import { keepMentor } from '../../ground/state/keep-mentor';
 import { state, tableMastery } from '../../ground/state/player-state';
-import { storeRecord, withCurrentCoins } from '../../ground/state/save';
+import { countDeeds, storeRecord, withCurrentCoins } from '../../ground/state/save';
 import { mendRecord } from '../../ground/state/stored-record';
 import { view } from '../../ground/view';
 import { attempt } from '../start/attempt';
+import { followStore } from './other-tabs';
 import { showPlayerAnew } from './show-player';
 
 type CloudLoad = NonNullable<typeof view.DB>['load'];
@@ -27,19 +28,23 @@ export function loadCloudSave(take = takeCloudSave): Promise<void> {
 /** Merges what the server holds, if anything came, into the player's record, wherever the player is by now. */
 export function takeCloudSave(...[cloudState, cloudMastery]: CloudAnswer): void {
   if (!cloudState) return;
+  // A page that slept can hear from the server before it hears from the other tabs.
+  followStore();
   const { playerCode, guestSaves } = state;
   withCurrentCoins(() => {
     // A record that could not be read is behind any other, even one without a right answer.
     if (!state.name) {
       layOver(state, cloudState);
       layOver(tableMastery, cloudMastery ?? {});
+    } else {
+      countDeeds();
     }
     view.DB?.merge(state, tableMastery, cloudState, cloudMastery);
     rememberGuestSaves(guestSaves, cloudState.guestSaves);
     mendRecord(state);
     keepMentor();
+    storeRecord();
   });
-  storeRecord();
   showPlayerAnew(state.playerCode !== playerCode);
 }
 

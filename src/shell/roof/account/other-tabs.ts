@@ -21,7 +21,7 @@ export function followOtherTabs(): void {
     if (key === COIN_POOL) followCoins();
   });
   // A page that slept has heard of nothing. It catches up before anybody else learns that it is back.
-  let poolAtLeaving: number | null = null;
+  let poolAtLeaving = readCoinPool();
   const catchUp = () => {
     followStore();
     if (!document.hidden && readCoinPool() !== poolAtLeaving) followCoins();
@@ -36,7 +36,7 @@ export function followOtherTabs(): void {
   });
 }
 
-function followStore(): void {
+export function followStore(): void {
   if (!isChangedElsewhere()) return;
   const stored = readRecord(SAVE_KEY);
   if (stored && isSamePlayer(stored)) {
@@ -55,7 +55,7 @@ const isSamePlayer = ({ playerCode = '', googleEmail = '' }: Record<string, unkn
 
 /** The 3D world of another tab changes the balance, and nothing else. */
 function followCoins(): void {
-  const coins = state.name && !run._e3dActive ? readCoinPool() : null;
+  const coins = state.name && !run._e3dActive ? readCoinPool(run._unstoredCoins) : null;
   if (coins === null) return;
   state.money = coins;
   updateHUD();

@@ -33,7 +33,7 @@ export function leaveWorld3D(): void {
   $('empire3d-frame')?.blur();
   const overlay = $('empire3d-overlay');
   if (overlay) overlay.style.display = 'none';
-  const coins = readCoinPool();
+  const coins = readCoinPool(run._unstoredCoins);
   if (coins === null) return;
   state.money = coins;
   saveState();

@@ -32,7 +32,6 @@ import {
 } from '../onboarding/welcome-screen';
 import { showSettings } from '../settings/settings';
 import { forceUpdate } from '../update/live-update';
-import { countVisit } from './open-world-map';
 
 const show = (screen: string) => () => showScreen(screen);
 
@@ -114,9 +113,6 @@ export function bindControls(): void {
   bindKeypad();
   watchGameScreen();
   bindQuizKeys();
-  document.addEventListener('visibilitychange', () => {
-    if (document.visibilityState === 'visible' && state.name) countVisit();
-  });
 }
 
 function onEnter(fieldId: string, action: () => void): void {

@@ -1,5 +1,6 @@
 import { onBackButton, onOpenedByLink } from '../../../platform/app-lifecycle';
 import { _initMuteBtn } from '../../ground/hud/hud';
+import { followOtherDevices } from '../account/other-devices';
 import { followOtherTabs } from '../account/other-tabs';
 import { handleBackButton } from '../navigation/back-button';
 import { bootStart } from './boot';
@@ -17,6 +18,7 @@ export function startGame(): void {
 function onPageReady(): void {
   bootStart();
   followOtherTabs();
+  followOtherDevices();
   _initMuteBtn();
   bindControls();
   _handleDeepLink(location.href);

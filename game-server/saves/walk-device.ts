@@ -1,0 +1,332 @@
+import { build } from 'esbuild';
+import { Window } from 'happy-dom';
+import type { MasteryMap, PlayerState } from '../../src/shell/ground/state/player-state';
+
+/** The game's own code for saves, coins and accounts, as a page runs it. */
+const PAGE = `
+  export { state, tableMastery } from './src/shell/ground/state/player-state';
+  export { run } from './src/shell/ground/state/run-variables';
+  export { loadState, saveState } from './src/shell/ground/state/save';
+  export { loadCloudSave, takeCloudSave } from './src/shell/roof/account/cloud-merge';
+  export { logoutPlayer } from './src/shell/roof/account/logout';
+  export { followOtherTabs } from './src/shell/roof/account/other-tabs';
+  export { performRestore } from './src/shell/roof/account/restore';
+  export { leaveWorld3D, openEmpire3D } from './src/shell/roof/navigation/world3d-bridge';
+  export { DB, resendWhenOnline } from './src/online/cloud-save/cloud-save-client';
+  export { joinCoinPool, settleCoins } from './src/world3d/page/coin-pool';
+`;
+
+interface Page {
+  state: PlayerState & { journal?: Deed[] };
+  tableMastery: MasteryMap;
+  run: { _e3dActive: boolean; _unstoredCoins: number };
+  loadState(): void;
+  saveState(): void;
+  loadCloudSave(): Promise<void>;
+  takeCloudSave: unknown;
+  logoutPlayer(): Promise<void>;
+  followOtherTabs(): void;
+  performRestore(): Promise<void>;
+  openEmpire3D(): boolean;
+  leaveWorld3D(): void;
+  DB: { flush(): Promise<boolean> };
+  resendWhenOnline(): void;
+  joinCoinPool(purse: object, opening: (pooled: number | null) => number): void;
+  settleCoins(): void;
+}
+
+/** What a player did, noted in the game itself, so that every copy can be checked against its own books. */
+export interface Deed {
+  id: number;
+  coins: number;
+  correct: number;
+}
+
+type PageStarter = (around: Record<string, unknown>) => Page;
+
+/** Answers a function that starts one more page, with everything around it handed in. */
+export async function makePageStarter(appSecret: string): Promise<PageStarter> {
+  const { outputFiles } = await build({
+    stdin: { contents: PAGE, resolveDir: process.cwd() },
+    bundle: true,
+    write: false,
+    format: 'iife',
+    globalName: 'page',
+    define: {
+      'import.meta.env': JSON.stringify({ VITE_APP_SECRET: appSecret }),
+      SHIPPED_PICTURES: '[]',
+    },
+    logLevel: 'error',
+  });
+  const names = [
+    'globalThis',
+    'window',
+    'document',
+    'localStorage',
+    'location',
+    'navigator',
+    'setTimeout',
+    'clearTimeout',
+    'setInterval',
+    'addEventListener',
+    'console',
+    'requestAnimationFrame',
+    'MouseEvent',
+    'Element',
+    'HTMLElement',
+    'Event',
+  ];
+  const start = new Function(...names, `${outputFiles[0]?.text}; return page;`);
+  return around => start(...names.map(name => around[name]));
+}
+
+export type Connection = 'on' | 'off' | 'answers get lost' | 'slow';
+
+export interface World {
+  startPage: PageStarter;
+  server: string;
+  isServerAway: boolean;
+}
+
+/** A browser with its store. Its pages see each other's changes. */
+export class Device {
+  readonly store = new Map<string, string>();
+  readonly tabs: Tab[] = [];
+  connection: Connection = 'on';
+  /** How many characters the store takes. */
+  room = Number.POSITIVE_INFINITY;
+  /** Requests and answers that are still on their way. */
+  private late: (() => void)[] = [];
+  private changes: { key: string; by: Tab }[] = [];
+
+  constructor(readonly world: World) {}
+
+  used = (): number =>
+    [...this.store].reduce((sum, [key, text]) => sum + key.length + text.length, 0);
+
+  isFull = (): boolean => this.room < Number.POSITIVE_INFINITY;
+
+  storeFor = (tab: Tab) => ({
+    getItem: (key: string) => this.store.get(key) ?? null,
+    setItem: (key: string, text: string) => {
+      const before = this.store.get(key);
+      const added = text.length - (before?.length ?? -key.length);
+      if (this.used() + added > this.room) throw new Error('QuotaExceededError');
+      this.store.set(key, text);
+      if (text !== before) this.changes.push({ key, by: tab });
+    },
+    removeItem: (key: string) => {
+      if (this.store.delete(key)) this.changes.push({ key, by: tab });
+    },
+  });
+
+  /** Ends at once, or when the connection is no longer slow. */
+  async travel(tab: Tab): Promise<void> {
+    if (this.connection !== 'slow') return;
+    tab.requests--;
+    await new Promise<void>(resolve => this.late.push(resolve));
+    tab.requests++;
+  }
+
+  async connect(connection: Connection): Promise<void> {
+    this.connection = connection;
+    if (connection !== 'slow') for (const arrive of this.late.splice(0)) arrive();
+    if (connection === 'on') for (const tab of this.tabs) tab.tell('online');
+    await this.settle();
+  }
+
+  async open(): Promise<Tab> {
+    const tab = new Tab(this);
+    this.tabs.push(tab);
+    await tab.start();
+    return tab;
+  }
+
+  close(tab: Tab): void {
+    this.tabs.splice(this.tabs.indexOf(tab), 1);
+    tab.isClosed = true;
+  }
+
+  /** Lets every answer arrive and every tab hear of what the others stored. */
+  async settle(): Promise<void> {
+    let quiet = 0;
+    while (quiet < 3) {
+      await new Promise(resolve => setImmediate(resolve));
+      const told = this.changes.splice(0);
+      for (const { key, by } of told) {
+        for (const tab of this.tabs) if (tab !== by && !tab.isAsleep) tab.tell('storage', { key });
+      }
+      const isBusy = told.length > 0 || this.tabs.some(tab => tab.requests > 0);
+      quiet = isBusy ? 0 : quiet + 1;
+    }
+  }
+}
+
+const screen = new Window();
+let isHidden = false;
+Object.defineProperty(screen.document, 'hidden', { get: () => isHidden });
+screen.document.body.innerHTML = `
+  <div id="boot"></div><div id="empire3d-overlay"></div><iframe id="empire3d-frame" src="about:blank"></iframe>
+  <div id="restore-overlay"><input id="restore-code-input"><p id="restore-msg"></p></div>`;
+
+export class Tab {
+  readonly page: Page;
+  requests = 0;
+  isClosed = false;
+  /** Hears of nothing until it is looked at again. */
+  isAsleep = false;
+  private readonly events = new EventTarget();
+  private timers = new Map<number, { due: number; action: () => void }>();
+  private now = 0;
+  private timerCount = 0;
+  private purse = 0;
+  private gold?: Page;
+
+  constructor(private readonly device: Device) {
+    this.page = this.startPage({});
+  }
+
+  private startPage(more: object): Page {
+    const { world } = this.device;
+    const view: Record<string, unknown> = {};
+    const listen = this.events.addEventListener.bind(this.events);
+    const page = world.startPage({
+      globalThis: view,
+      window: { addEventListener: listen, confirm: () => true, ...more },
+      document: screen.document,
+      localStorage: this.device.storeFor(this),
+      location: { origin: world.server, reload() {} },
+      navigator: { onLine: true },
+      setTimeout: (action: () => void, ms = 0) => {
+        this.timers.set(++this.timerCount, { due: this.now + ms, action });
+        return this.timerCount;
+      },
+      clearTimeout: (id: number) => this.timers.delete(id),
+      setInterval: () => 0,
+      addEventListener: listen,
+      console: { log() {}, warn() {}, error: console.error },
+      requestAnimationFrame: () => 0,
+      MouseEvent: screen.MouseEvent,
+      Element: screen.Element,
+      HTMLElement: screen.HTMLElement,
+      Event: screen.Event,
+    });
+    Object.assign(view, {
+      DB: page.DB,
+      state: page.state,
+      takeCloudSave: page.takeCloudSave,
+      ZQHttp: {
+        getJson: (url: string, headers: object) => this.ask(url, { headers }),
+        postJson: (url: string, headers: object, body: unknown) =>
+          this.ask(url, {
+            method: 'POST',
+            headers,
+            body: typeof body === 'string' ? body : JSON.stringify(body),
+          }),
+      },
+    });
+    return page;
+  }
+
+  private async ask(url: string, request: object): Promise<unknown> {
+    const { device } = this;
+    this.requests++;
+    try {
+      await device.travel(this);
+      if (device.connection === 'off' || device.world.isServerAway) throw new Error('offline');
+      const answer = await (await fetch(url, request)).json();
+      await device.travel(this);
+      if (device.connection === 'answers get lost') throw new Error('the answer got lost');
+      return answer;
+    } finally {
+      this.requests--;
+      // A request that has left its page still reaches the server, but nobody hears what becomes of it.
+      if (this.isClosed) await new Promise(() => {});
+    }
+  }
+
+  /** As the splash does it. */
+  async start(): Promise<void> {
+    this.page.loadState();
+    this.page.followOtherTabs();
+    this.page.resendWhenOnline();
+    if (this.page.state.name) await this.catchUp();
+  }
+
+  /** The player looks at something else; the browser may also let the page sleep. */
+  hide(isAsleep: boolean): void {
+    isHidden = true;
+    this.tell('visibilitychange');
+    isHidden = false;
+    this.isAsleep = isAsleep;
+  }
+
+  async wake(): Promise<void> {
+    this.isAsleep = false;
+    this.tell('visibilitychange');
+    await this.device.settle();
+  }
+
+  async catchUp(): Promise<void> {
+    void this.page.loadCloudSave();
+    await this.device.settle();
+  }
+
+  tell(event: string, fields: object = {}): void {
+    this.events.dispatchEvent(Object.assign(new Event(event), fields));
+  }
+
+  /** Runs what waits for its time. */
+  async wait(ms: number): Promise<void> {
+    const end = this.now + ms;
+    for (;;) {
+      const [next] = [...this.timers].sort(([, a], [, b]) => a.due - b.due);
+      if (!next || next[1].due > end) break;
+      this.timers.delete(next[0]);
+      this.now = next[1].due;
+      next[1].action();
+      await this.device.settle();
+    }
+    this.now = end;
+  }
+
+  async restore(code: string): Promise<void> {
+    const field = screen.document.getElementById('restore-code-input') as unknown as {
+      value: string;
+    };
+    field.value = code;
+    void this.page.performRestore();
+    await this.device.settle();
+  }
+
+  /** The 3D world is a page of its own in a frame of this one, and stays loaded after a visit. */
+  enterWorld(): void {
+    this.page.openEmpire3D();
+    if (this.gold) {
+      this.gold.settleCoins();
+      return;
+    }
+    const { run } = this.page;
+    const host = {
+      document: screen.document,
+      get _e3dActive() {
+        return run._e3dActive;
+      },
+      get _unstoredCoins() {
+        return run._unstoredCoins;
+      },
+    };
+    this.gold = this.startPage({ parent: host });
+    const purse = { read: () => this.purse, write: (coins: number) => (this.purse = coins) };
+    this.gold.joinCoinPool(purse, pooled => pooled ?? 0);
+  }
+
+  changeGold(coins: number): void {
+    this.purse += coins;
+    this.gold?.settleCoins();
+  }
+
+  leaveWorld(): void {
+    this.page.leaveWorld3D();
+  }
+}

@@ -1,0 +1,244 @@
+import { randomUUID } from 'node:crypto';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { dayText } from '../../src/shared/day-text';
+import { pickOne, seededRandom, wholeBetween } from '../../src/shared/random';
+import { DEFAULT_STATE } from '../../src/shell/ground/state/player-state';
+import { ADMIN_KEY, OPERATOR, startTestServer, type TestServer } from '../test-server';
+import { type Deed, Device, makePageStarter, type World } from './walk-device';
+
+const COINS_AT_START = 1_000_000_000;
+/** The 3D world knows no books. All its coins come and go in such heaps, so that they can be told from others. */
+const HEAP = 1_000_000;
+const ANSWERS_AT_START = 312;
+const STEPS = 30;
+const SEEDS = Number(process.env.WALK_SEEDS) || 12;
+const FIRST_SEED = Number(process.env.WALK_FROM) || 1;
+
+let server: TestServer;
+let world: World;
+let asOperator: Record<string, string>;
+beforeAll(async () => {
+  server = await startTestServer({ unknownCodeLimit: 1e9, unknownKeyLimit: 1e9 });
+  world = {
+    startPage: await makePageStarter('test_secret1'),
+    server: server.address,
+    isServerAway: false,
+  };
+  asOperator = { ...(await server.bearer(OPERATOR)), 'X-Admin-Key': ADMIN_KEY };
+});
+afterAll(() => server.end());
+
+/**
+ * `one hand`: the player plays on one device, with every trouble; the others only start.
+ * `moving`: she plays wherever she is, and nothing fails. `apart`: all at once.
+ */
+const WAYS = ['one hand', 'moving', 'apart'] as const;
+
+interface Copy {
+  money: number;
+  totalCorrect: number;
+  journal?: Deed[];
+  given?: { money: number; totalCorrect: number };
+}
+
+const total = (deeds: readonly Deed[], field: 'coins' | 'correct') =>
+  deeds.reduce((sum, deed) => sum + deed[field], 0);
+
+/** A copy holds the coins of its own deeds and gifts, and of no other's. Answers what the 3D world has won. */
+function checkBooks({ money, totalCorrect, journal = [], given }: Copy): number {
+  const won = money - COINS_AT_START - total(journal, 'coins') - (given?.money ?? 0);
+  expect({ stray: Math.abs(won % HEAP), totalCorrect }).toEqual({
+    stray: 0,
+    totalCorrect: ANSWERS_AT_START + total(journal, 'correct') + (given?.totalCorrect ?? 0),
+  });
+  return won;
+}
+
+async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Promise<void> {
+  const random = seededRandom(seed);
+  const key = randomUUID();
+  const code = `W${way.length}${seed}X${wholeBetween(1e5, 1e6 - 1, random)}`;
+  const player = {
+    ...DEFAULT_STATE,
+    name: 'Ada',
+    playerCode: code,
+    gradeSelected: true,
+    money: COINS_AT_START,
+    totalCorrect: ANSWERS_AT_START,
+    lastLogin: dayText(new Date()),
+  };
+  const first = new Device(world);
+  first.store.set('imperial_v3', JSON.stringify(player));
+  first.store.set('imperial_mastery_v3', '{}');
+  first.store.set('zq_user_key', key);
+  const devices = [first];
+  let tab = await first.open();
+  tab.page.saveState();
+  await tab.wait(6000);
+  for (let more = wholeBetween(1, 2, random); more > 0; more--) {
+    const device = new Device(world);
+    await (await device.open()).restore(code);
+    devices.push(device);
+  }
+
+  let device = first;
+  let deeds = 0;
+  let won = 0;
+  let furthest = 0;
+  const gifts = { money: 0, totalCorrect: 0 };
+  let isInWorld = false;
+
+  const play = (coins: number, correct: number) => {
+    const { state } = tab.page;
+    state.journal = [...(state.journal ?? []), { id: ++deeds, coins, correct }];
+    state.money += coins;
+    state.totalCorrect += correct;
+    tab.page.saveState();
+  };
+  const leaveWorld = () => {
+    if (isInWorld) tab.leaveWorld();
+    isInWorld = false;
+  };
+  const restart = async () => {
+    isInWorld = false;
+    device.close(tab);
+    tab = await device.open();
+  };
+  const goTo = async (next: Device) => {
+    leaveWorld();
+    tab.hide(false);
+    device = next;
+    tab = device.tabs[0] ?? (await device.open());
+    await tab.wake();
+    if (way !== 'apart') await tab.catchUp();
+  };
+
+  const canPlay = () => tab.page.state.name && (way !== 'one hand' || device === first);
+  const canFail = way !== 'moving';
+  const steps: Record<string, () => unknown> = {
+    answer: () => !isInWorld && canPlay() && play(10, 1),
+    buy: () => !isInWorld && canPlay() && play(-pickOne([50, 500], random), 0),
+    'idle change': () => {
+      if (!tab.page.state.name) return;
+      tab.page.state.lastFarmTick++;
+      tab.page.saveState();
+    },
+    'win or spend gold': () => {
+      if (!canPlay()) return;
+      if (!isInWorld) tab.enterWorld();
+      isInWorld = true;
+      const coins = HEAP * pickOne([-3, 1], random);
+      tab.changeGold(coins);
+      won += coins;
+    },
+    'leave the world': leaveWorld,
+    pause: () => tab.wait(6000),
+    reload: restart,
+    move: async () => {
+      leaveWorld();
+      if (!canFail) await tab.wait(6000);
+      await goTo(pickOne(devices, random));
+    },
+    'another tab': async () => {
+      leaveWorld();
+      if (!canFail) await tab.wait(6000);
+      tab.hide(random() < 0.5);
+      tab = device.tabs.find(other => other !== tab) ?? (await device.open());
+      await tab.wake();
+    },
+    'lose the connection': () => {
+      const kinds = ['off', 'answers get lost', 'slow'] as const;
+      return canFail && device.connect(pickOne(kinds, random));
+    },
+    'find the connection': () => device.connect('on'),
+    'server away or back': () => {
+      if (canFail) world.isServerAway = !world.isServerAway;
+    },
+    'fill or empty the store': () => {
+      const fills = way === 'apart' && !device.isFull();
+      device.room = fills ? device.used() : Number.POSITIVE_INFINITY;
+    },
+    gift: async () => {
+      const [action, amount] = pickOne(
+        [
+          ['gold', 1000],
+          ['gold', -70],
+          ['points', 20],
+          ['points', -3],
+        ] as const,
+        random,
+      );
+      gifts[action === 'gold' ? 'money' : 'totalCorrect'] += amount;
+      const body = { action: `give_${action}`, user_key: key, amount };
+      expect(await server.post('/api/admin.php', body, asOperator)).toMatchObject({ ok: true });
+    },
+    'log out and restore': async () => {
+      leaveWorld();
+      // Without room for its key, a restored game would go on as another one.
+      device.room = Number.POSITIVE_INFINITY;
+      void tab.page.logoutPlayer();
+      await device.settle();
+      await tab.wait(3000);
+      for (const each of [...device.tabs]) device.close(each);
+      tab = await device.open();
+      expect(tab.page.state.name).toBe('');
+      await tab.restore(code);
+    },
+  };
+
+  const names = Object.keys(steps);
+  for (let i = 0; i < STEPS; i++) {
+    const name = pickOne(names, random);
+    log.push(`${devices.indexOf(device)}.${device.tabs.indexOf(tab)} ${name}`);
+    await steps[name]?.();
+    await device.settle();
+    if (!isInWorld && tab.page.state.name) checkBooks(tab.page.state);
+    const { journal = [] } = JSON.parse(device.store.get('imperial_v3') ?? '{}');
+    furthest = Math.max(furthest, total(journal, 'correct'));
+  }
+
+  log.push('all come together');
+  leaveWorld();
+  world.isServerAway = false;
+  for (const each of devices) {
+    each.room = Number.POSITIVE_INFINITY;
+    await each.connect('on');
+  }
+  for (const _ of [1, 2]) {
+    for (const each of devices) {
+      for (const old of [...each.tabs]) each.close(old);
+      const last = await each.open();
+      await last.wait(40_000);
+    }
+  }
+  const { state } = await server.load(key, {});
+  const wonInAll = checkBooks(state);
+  for (const { tabs } of devices) {
+    const { journal, given = { money: 0, totalCorrect: 0 } } = tabs[0]?.page.state ?? {};
+    expect(journal).toEqual(state.journal);
+    expect(given).toMatchObject(gifts);
+  }
+  const ids = (state.journal ?? []).map((deed: Deed) => deed.id);
+  const all = Array.from({ length: deeds }, (_, i) => i + 1);
+  if (way !== 'apart') expect([ids, wonInAll]).toEqual([all, won]);
+  expect(total(state.journal ?? [], 'correct')).toBeGreaterThanOrEqual(furthest);
+}
+
+// The seeds from WALK_FROM on, WALK_SEEDS of them, walk another way than the quick run.
+test.each(WAYS)(
+  'the books are exact, whatever devices, tabs and failures do: %s',
+  async way => {
+    const failures: string[] = [];
+    for (let seed = FIRST_SEED; seed < FIRST_SEED + SEEDS; seed++) {
+      const steps: string[] = [];
+      try {
+        await walk(seed, way, steps);
+      } catch (error) {
+        world.isServerAway = false;
+        failures.push(`seed ${seed}: ${(error as Error).message}\n  ${steps.join('\n  ')}`);
+      }
+    }
+    expect(failures).toEqual([]);
+  },
+  3_600_000,
+);

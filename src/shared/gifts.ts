@@ -1,0 +1,43 @@
+import { isRecord } from './stored';
+
+/** What operator and friends have given in all, or taken away. A copy of a game carries the sum that it contains. */
+export interface Given {
+  money: number;
+  totalCorrect: number;
+  dailyStreak: number;
+}
+
+interface Copy {
+  money?: unknown;
+  totalCorrect?: unknown;
+  dailyStreak?: unknown;
+  given?: unknown;
+}
+
+const FIELDS = ['money', 'totalCorrect', 'dailyStreak'] as const;
+
+const sums = (amount: (field: (typeof FIELDS)[number]) => number): Given => ({
+  money: amount('money'),
+  totalCorrect: amount('totalCorrect'),
+  dailyStreak: amount('dailyStreak'),
+});
+
+const countIn = (record: object, field: string): number =>
+  Math.trunc(Number((record as Record<string, unknown>)[field])) || 0;
+
+/** What one copy has been given and another has not. */
+export const givenBeyond = ({ given }: Copy, other: Copy = {}): Given =>
+  sums(
+    field =>
+      (isRecord(given) ? countIn(given, field) : 0) -
+      (isRecord(other.given) ? countIn(other.given, field) : 0),
+  );
+
+/** Works a gift into a copy, which then never takes it again. Answers whether there was one. */
+export function give(copy: Copy, gift: Given): boolean {
+  if (FIELDS.every(field => gift[field] === 0)) return false;
+  const before = givenBeyond(copy);
+  for (const field of FIELDS) copy[field] = Math.max(0, countIn(copy, field) + gift[field]);
+  copy.given = sums(field => before[field] + gift[field]);
+  return true;
+}

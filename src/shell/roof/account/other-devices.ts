@@ -1,0 +1,28 @@
+import { isWithin } from '../../../shared/within';
+import { state } from '../../ground/state/player-state';
+import { view } from '../../ground/view';
+import { countVisit } from '../start/open-world-map';
+import { loadCloudSave } from './cloud-merge';
+
+const LONG_PAUSE_MS = 60_000;
+const SIGNS_OF_PLAY = ['visibilitychange', 'pointerdown', 'keydown'];
+
+/**
+ * While nobody touched this device, another one may have been played. What is done here
+ * now must go on from that, or one of the two games would have to give way.
+ */
+export function followOtherDevices(): void {
+  let lastSeen = Date.now();
+  const look = async ({ type }: Event) => {
+    const now = Date.now();
+    const wasAway = !isWithin(LONG_PAUSE_MS, lastSeen, now);
+    lastSeen = now;
+    // Perhaps the player goes to another device now, and the page never wakes again.
+    if (document.hidden) void view.DB?.flush?.();
+    if (document.hidden || !state.name) return;
+    if (wasAway) await loadCloudSave();
+    // A new day may have begun.
+    if (type === 'visibilitychange') countVisit();
+  };
+  for (const sign of SIGNS_OF_PLAY) document.addEventListener(sign, look, { capture: true });
+}
