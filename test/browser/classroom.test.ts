@@ -42,6 +42,8 @@ async function startAsTeacher(page: Page, name: string): Promise<void> {
   await page.getByText("I'm a Teacher").click();
   // The reward of the first visit covers the screen.
   await page.locator('#daily-bonus-overlay').waitFor();
+  // A key that comes with it was meant for the screen below.
+  await page.locator('.tap-shield').waitFor({ state: 'detached' });
   await page.keyboard.press('Escape');
 }
 
