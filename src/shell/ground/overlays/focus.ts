@@ -47,7 +47,7 @@ export function holdFocus(element: HTMLElement, close?: () => void): void {
 function enter(element: HTMLElement): void {
   if (element.contains(document.activeElement)) return;
   const unasked = element.querySelector<HTMLElement>('[data-unasked]');
-  if (unasked) catchStrayPresses(unasked);
+  if (unasked) catchStrayPresses(element, unasked);
   const first =
     unasked ?? element.querySelector<HTMLElement>('[data-first]') ?? controlsOf(element)[0];
   // A layer taller than the view is read from its top.
@@ -55,9 +55,19 @@ function enter(element: HTMLElement): void {
 }
 
 /** A card that opens by itself gets the Enter and the tap that were meant for an answer: they press nothing. */
-function catchStrayPresses(card: HTMLElement): void {
+function catchStrayPresses(layer: HTMLElement, card: HTMLElement): void {
   card.tabIndex = -1;
   raiseShield();
+  openedAt.set(layer, performance.now());
+  layer.addEventListener('click', dropOlderTap, true);
+}
+
+const openedAt = new WeakMap<EventTarget, number>();
+
+/** A busy phone can hand a tap over so late that the shield has fallen: it was meant for what lay there before. */
+function dropOlderTap(tap: Event): void {
+  const layer = tap.currentTarget as HTMLElement;
+  if (tap.timeStamp < (openedAt.get(layer) ?? 0)) tap.stopImmediatePropagation();
 }
 
 /** Gives the focus back to where it was before the layer opened. */
