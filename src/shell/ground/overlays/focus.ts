@@ -1,4 +1,4 @@
-import { catchSecondTap, isShieldUp, raiseShield } from './tap-shield';
+import { catchSecondTap, isShieldUp, raiseShield, SHIELD_MS } from './tap-shield';
 
 interface Layer {
   element: HTMLElement;
@@ -58,16 +58,17 @@ function enter(element: HTMLElement): void {
 function catchStrayPresses(layer: HTMLElement, card: HTMLElement): void {
   card.tabIndex = -1;
   raiseShield();
-  openedAt.set(layer, performance.now());
-  layer.addEventListener('click', dropOlderTap, true);
+  shieldedUntil.set(layer, performance.now() + SHIELD_MS);
+  layer.addEventListener('click', dropLateTap, true);
 }
 
-const openedAt = new WeakMap<EventTarget, number>();
+const shieldedUntil = new WeakMap<EventTarget, number>();
 
-/** A busy phone can hand a tap over so late that the shield has fallen: it was meant for what lay there before. */
-function dropOlderTap(tap: Event): void {
-  const layer = tap.currentTarget as HTMLElement;
-  if (tap.timeStamp < (openedAt.get(layer) ?? 0)) tap.stopImmediatePropagation();
+/** A busy phone can hand over a tap that the shield should have caught when it has long fallen. */
+function dropLateTap(tap: MouseEvent): void {
+  const end = shieldedUntil.get(tap.currentTarget as HTMLElement) ?? 0;
+  // A key that presses a button counts no clicks.
+  if (tap.detail > 0 && tap.timeStamp < end) tap.stopImmediatePropagation();
 }
 
 /** Gives the focus back to where it was before the layer opened. */
