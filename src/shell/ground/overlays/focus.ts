@@ -1,4 +1,4 @@
-import { catchSecondTap, isShieldUp, raiseShield } from './tap-shield';
+import { catchSecondTap, isShieldUp, raiseShield, SHIELD_MS } from './tap-shield';
 
 interface Layer {
   element: HTMLElement;
@@ -47,7 +47,7 @@ export function holdFocus(element: HTMLElement, close?: () => void): void {
 function enter(element: HTMLElement): void {
   if (element.contains(document.activeElement)) return;
   const unasked = element.querySelector<HTMLElement>('[data-unasked]');
-  if (unasked) catchStrayPresses(unasked);
+  if (unasked) catchStrayPresses(element, unasked);
   const first =
     unasked ?? element.querySelector<HTMLElement>('[data-first]') ?? controlsOf(element)[0];
   // A layer taller than the view is read from its top.
@@ -55,9 +55,20 @@ function enter(element: HTMLElement): void {
 }
 
 /** A card that opens by itself gets the Enter and the tap that were meant for an answer: they press nothing. */
-function catchStrayPresses(card: HTMLElement): void {
+function catchStrayPresses(layer: HTMLElement, card: HTMLElement): void {
   card.tabIndex = -1;
   raiseShield();
+  shieldedUntil.set(layer, performance.now() + SHIELD_MS);
+  layer.addEventListener('click', dropLateTap, true);
+}
+
+const shieldedUntil = new WeakMap<EventTarget, number>();
+
+/** A busy phone can hand over a tap that the shield should have caught when it has long fallen. */
+function dropLateTap(tap: MouseEvent): void {
+  const end = shieldedUntil.get(tap.currentTarget as HTMLElement) ?? 0;
+  // A key that presses a button counts no clicks.
+  if (tap.detail > 0 && tap.timeStamp < end) tap.stopImmediatePropagation();
 }
 
 /** Gives the focus back to where it was before the layer opened. */

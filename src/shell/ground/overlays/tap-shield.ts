@@ -1,5 +1,5 @@
 /** A finger that was on its way has landed by then. */
-const SHIELD_MS = 400;
+export const SHIELD_MS = 400;
 const FINGER_PX = 56;
 
 /** For a moment no tap reaches the page. */
