@@ -134,14 +134,18 @@ export function makeCloudSaveClient() {
   }
 
   async function resend(): Promise<void> {
+    if (isStopped) return;
     if (mustAskFirst(cloudKey.current() ?? '')) return queued?.start();
     const body = queuedBody();
-    const answer = body && !isStopped && (await postSave(body));
-    if (!answer) return;
-    // A newer save may have failed meanwhile and waits now.
-    if (queuedBody() === body) clearQueue();
-    if (answer.ok !== true) load((...loaded) => view.takeCloudSave?.(...loaded));
-    else if (isStillWanted(JSON.parse(body).user_key)) keepSession(answer);
+    const answer = body ? await postSave(body) : undefined;
+    if (body && answer) {
+      // A newer save may have failed meanwhile and waits now.
+      if (queuedBody() === body) clearQueue();
+      if (answer.ok === true && isStillWanted(JSON.parse(body).user_key)) keepSession(answer);
+    }
+    // Another tab may have sent it already, and another device may have played on.
+    const isNewsDue = body ? answer?.error === 'outdated' : view.state?.name;
+    if (isNewsDue) load((...loaded) => view.takeCloudSave?.(...loaded));
   }
 
   function merge(

@@ -18,6 +18,12 @@ export function checkDailyLogin(): void {
   const visit = countVisit(state, new Date());
   if (!visit) return;
 
+  const streak = state.dailyStreak;
+  const celebrate = STREAK_MILESTONES.includes(streak)
+    ? showStreakMilestone
+    : showDailyBonusCalendar;
+  // First in line: an offer to win a streak back leads into practice, where nothing may open over the sum.
+  takeTurn('dailyBonus', () => celebrate(streak, visit.reward), 600);
   tellStreak(visit);
   view.SoundEngine?.dailyJingle();
   view.Voice?.play('welcome');
@@ -25,12 +31,6 @@ export function checkDailyLogin(): void {
   view.Notify?.scheduleStreakSaver(state.dailyStreak);
   saveState();
   updateHUD();
-
-  const streak = state.dailyStreak;
-  const celebrate = STREAK_MILESTONES.includes(streak)
-    ? showStreakMilestone
-    : showDailyBonusCalendar;
-  takeTurn('dailyBonus', () => celebrate(streak, visit.reward), 600);
 }
 
 function tellStreak({ streak, lostStreak }: Visit): void {
