@@ -136,6 +136,7 @@ test('an iPhone plays clips that no tap has started, as loud as the player likes
 test('a tap gives the silent intro film its sound', async () => {
   // The world's start would hold up the page for as long as the film lasts.
   const page = await openOnIphone({ ...WORLD, store: {} }, /start-world/);
+  await page.locator('#introvid').waitFor();
   await until(page, 'introvid.muted && introvid.currentTime > 0');
   await page.touchscreen.tap(195, 300);
   const seen = await page.evaluate('introvid.currentTime');

@@ -25,6 +25,7 @@ const PAGE = game + results + ['worldmap', 'shop', 'arcade'].map(screen).join(''
 beforeEach(() => {
   vi.useFakeTimers({ now: Date.UTC(2026, 0, 5, 12) });
   document.body.innerHTML = PAGE;
+  localStorage.clear();
   resetPlayer();
   Object.assign(state, { name: 'Mira', money: 0, totalCorrect: 400, lastLogin: 'Mon Jan 05 2026' });
   // Their coins would blur the sums.
