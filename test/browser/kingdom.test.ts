@@ -189,9 +189,13 @@ test('who returns is told nothing of a new game, and gets out of her own ring of
   await sendTo(5, 60);
   expect(await farthestFromMiddle()).toBeGreaterThan(3);
 
+  // The gap takes a piece again.
+  await pick('oak_rampart');
+  await page.evaluate('__adv.placeAt(2, 60), __adv.placeAt(2, 60)');
+  expect(await pool()).toBe(840);
   await page.reload();
   await welcomed();
-  expect(await page.evaluate('Object.keys(__adv.wallTiles()).length')).toBe(7);
+  expect(await page.evaluate('Object.keys(__adv.wallTiles()).length')).toBe(8);
 });
 
 test('while a mine is placed, stick and map lead to the gold, and nothing is built out of sight', async () => {

@@ -134,7 +134,7 @@ const wall = {
   cells: () => wallRun.cells.map(({ cx, cz, ok }) => ({ cx, cz, ok })),
   setAnchor: (x: number, z: number) => (wallRun.anchor = { x: snap(x), z: snap(z) }),
   lineTo(x: number, z: number) {
-    advGhostMove(x, z);
+    advGhostMove(snap(x), snap(z));
     return wallRun.cells.length;
   },
   commit() {

@@ -2,6 +2,7 @@ import { Mesh, MeshBasicMaterial, MeshLambertMaterial, type Object3D } from 'thr
 import { meshesOf } from '../../shared-3d/meshes';
 import { vScreen } from './screen-points';
 import { cam } from './view-state';
+import { TILE } from './world-layout';
 
 /** In the warm light and with the paint of the walls, the free one becomes a mint that no meadow has. */
 export const GHOST_COLOURS = { free: 0x40fcaa, taken: 0xff6b6b };
@@ -39,7 +40,10 @@ export function asGhost<Shape extends Object3D>(shape: Shape): Shape {
 /** The player has moved the map on, and would build something unseen. */
 export function isLeftBehind(ghost: Object3D): boolean {
   const { x, y } = vScreen(ghost, 0);
-  return cam.viewMode === 'iso' && !(x >= 0 && x <= innerWidth && y >= 0 && y <= innerHeight);
+  // A tap at the rim of the screen can choose a tile whose middle lies just beyond it.
+  const tile = (TILE * innerHeight) / (2 * cam.viewSize);
+  const isSeen = Math.min(x, y, innerWidth - x, innerHeight - y) >= -tile;
+  return cam.viewMode === 'iso' && !isSeen;
 }
 
 export function tintGhost(ok: boolean): void {

@@ -1,5 +1,6 @@
 import { Group } from 'three';
 import { afterEach, expect, test } from 'vitest';
+import { placeHero } from '../../engine/hero/hero-model';
 import { SOLIDS } from '../../engine/solid-circles';
 import { liftSiphon, siphon } from '../actors/siphon';
 import {
@@ -11,6 +12,7 @@ import {
 } from '../adventure-state';
 import { makeRoomFor } from '../gathering/make-room';
 import type { SlotId } from './building-registry';
+import { heroIsAt } from './doors';
 import { footprintOf } from './footprints';
 import { type PlacedBuilding, placedBuildings } from './kingdom';
 import { regToDef } from './placement-definition';
@@ -137,4 +139,9 @@ test('hunger is told at the fifth lean step and then at every fourth', () => {
 
 test('a harvest that just feeds the folk is no loss', () => {
   expect(foodBalance([{ id: 'well', level: 3 }], 2).net).toBe(0);
+});
+
+test('a hero whose model is late already stands in the house in which he will appear', () => {
+  placeHero(40, 40);
+  expect(heroIsAt({ x: 41, z: 40, r: 3 })).toBe(true);
 });

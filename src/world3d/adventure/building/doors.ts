@@ -1,7 +1,7 @@
 import { Group, Mesh, MeshBasicMaterial, PlaneGeometry } from 'three';
 import { loadMaster } from '../../engine/assets/model-loading';
+import { heroPlace } from '../../engine/hero/hero-model';
 import { Glow } from '../../engine/light-pool';
-import { player } from '../../engine/view-state';
 import { BSCALE, groundDistance, type WorldPoint } from '../../engine/world-layout';
 import { dimBuilding } from './sleeping-look';
 import { makeDoorFrame } from './timber-shapes';
@@ -22,8 +22,9 @@ export interface Enterable extends WorldPoint {
 
 export const ENTERABLE: Enterable[] = [];
 
+/** Also while his model is on its way: he has not walked into the house in which he then appears. */
 export const heroIsAt = (entry: WorldPoint & { r: number }) =>
-  !!player.hero && groundDistance(player.hero.position, entry) < entry.r;
+  groundDistance(heroPlace(), entry) < entry.r;
 
 export function makeDoorway(): Group {
   // Light falls through the open door; the model's own door shows behind it.

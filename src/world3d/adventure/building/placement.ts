@@ -17,13 +17,13 @@ import type { PlacementDefinition } from './placement-definition';
 import { advCanPlace, scaleOf } from './placement-rules';
 import { architecturalLock, buildSectorOk, refuse } from './refusals';
 import { buildWallGroup } from './timber-shapes';
-import { cellAt } from './wall-grid';
+import { cellAt, WALL_CELL } from './wall-grid';
 import { anchorWallRun, commitWallLine, dropWallRun, refreshWallLine, wallRun } from './wall-run';
 import { wallMaskAt } from './walls';
 
 interface Placement {
   def: PlacementDefinition;
-  /** The middle of the tile that the player last tapped. */
+  /** The middle of the tile, or of the wall's cell, that the player last tapped. */
   spot: WorldPoint;
   turnRad: number;
   /** Absent while its model is on the way. */
@@ -31,6 +31,13 @@ interface Placement {
 }
 
 let placement: Placement | undefined;
+
+/** A wall keeps to its own grid, or it would be refused in a gap between two pieces. */
+function middleOf(def: PlacementDefinition, x: number, z: number): WorldPoint {
+  if (!def.wall) return { x: snap(x), z: snap(z) };
+  const [cx, cz] = cellAt(x, z);
+  return { x: cx * WALL_CELL, z: cz * WALL_CELL };
+}
 
 export const beingPlaced = (): PlacementDefinition | undefined => placement?.def;
 
@@ -53,7 +60,7 @@ function advRefreshGhost(): void {
 }
 
 export function advGhostMove(x: number, z: number): void {
-  if (placement) placement.spot = { x: snap(x), z: snap(z) };
+  if (placement) placement.spot = middleOf(placement.def, x, z);
   advRefreshGhost();
 }
 
@@ -75,7 +82,7 @@ export function advCancel(): void {
 /** Beside the hero, or in the midst of the town the nearest ground that has room. */
 function firstSpot(def: PlacementDefinition): WorldPoint {
   const { x, z } = player.hero?.position ?? { x: 0, z: 0 };
-  const beside = { x: snap(x), z: snap(z - 3) };
+  const beside = middleOf(def, x, z - 3);
   // The player looks for the deposit.
   if (def.deposit) return beside;
   return nearestSpot(beside, spot => advCanPlace(def, spot).ok) ?? beside;
