@@ -262,10 +262,14 @@ test('an anomaly is driven off with the weakest pair of the cloud save, which le
     .toMatchObject(saveWith({ n: 4 }));
 
   // With room for five coins, the prize for a quick answer says five.
-  await page.evaluate(`__adv.gold(995), Cognitive._resetBreather(), __ltr.show(47, 38),
-    [...'85✓'].forEach(__ltr.key)`);
+  const learned = await page.evaluate(`{
+    // A crystal may have lain in the hero's way.
+    const before = __adv.RES.knowledge;
+    __adv.gold(995), Cognitive._resetBreather(), __ltr.show(47, 38), [...'85✓'].forEach(__ltr.key);
+    __adv.RES.knowledge - before;
+  }`);
   expect(await textOf(page, 'strategic-insight')).toContain('+5 🪙\u00a0+10 ✦ Knowledge');
-  expect([await pool(), await textOf(page, 'r-knowledge')]).toEqual([1000, '10']);
+  expect([await pool(), learned]).toEqual([1000, 10]);
 });
 
 test('an unreadable save is put aside and the world is playable; a worker’s pack is paid for an answer', async () => {
