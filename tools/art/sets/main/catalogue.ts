@@ -87,9 +87,9 @@ const PLACES = [
   },
   {
     file: 'welcome-tall.webp',
-    width: 800,
+    width: 780,
     backdrop: daySky(),
-    quality: 50,
+    quality: 46,
     shot: village(
       960,
       1120,
