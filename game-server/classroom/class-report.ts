@@ -66,7 +66,9 @@ function hardestOf(students: Student[]): string | undefined {
   const percents = new Map<string, number[]>();
   for (const { mastery } of students) {
     for (const [topic, percent] of Object.entries(mastery)) {
-      percents.set(topic, [...(percents.get(topic) ?? []), percent]);
+      const known = percents.get(topic);
+      if (known) known.push(percent);
+      else percents.set(topic, [percent]);
     }
   }
   const means = [...percents].map(([topic, values]) => ({ topic, mean: mean(values) }));
