@@ -189,6 +189,27 @@ const MIGRATIONS = [
     insert into faction_changes values (old.week_start, old.faction, old.weekly_xp, -old.on_boards);
   end;
   `,
+  `
+  -- Where a guest has signed in, the save under the guest's key stays behind. What belongs
+  -- together is known by keys, which are secret, and never by player codes, which can be guessed.
+  create table guest_links (
+    account_key text not null references saves on delete cascade,
+    guest_key text not null references saves on delete cascade,
+    -- Of the account's game. The next player of a family account has another one.
+    player_code text not null,
+    -- Until somebody plays on under the guest's key.
+    is_left integer not null default 1,
+    primary key (account_key, guest_key)
+  ) without rowid;
+  create index guest_links_by_guest on guest_links (guest_key);
+  -- Codes have hidden these. The account's next save links and hides what is the same player's.
+  update saves set on_boards = 1 where on_boards = 0;
+
+  create trigger teacher_code_moved after update of user_key on teacher_codes begin
+    update classes set owner_key = new.user_key
+      where join_code = new.code and owner_key = old.user_key;
+  end;
+  `,
 ];
 
 export function openDatabase(folder: string): Database {

@@ -41,8 +41,8 @@ export async function startServer(options: Partial<ServerSettings> = {}): Promis
   const stores = makeStores(db);
   const { accounts, reports } = stores;
   const readToken = makeTokenReader(googleClientId, testIssuer ?? googleIssuer(now), now);
-  const checkAccess = makeAccessCheck(accounts, readToken, googleClientId !== '');
   const guesses = makeGuesses(stores, settings);
+  const checkAccess = makeAccessCheck(accounts, guesses, readToken, googleClientId !== '');
   const feedbacks = makeThrottle(FEEDBACKS_AT_ONCE, now);
   const errorReports = makeThrottle(ERROR_REPORTS_AT_ONCE, now);
 
@@ -66,7 +66,8 @@ export async function startServer(options: Partial<ServerSettings> = {}): Promis
   await addStaticFiles(app, { appFolder, liveSet: makeLiveSet(appFolder, liveFolder) });
 
   const addSync = async (api: FastifyInstance) => {
-    api.addHook('preHandler', makeSecretCheck(settings.appSecret));
+    // A save can be megabytes long, so nobody else gets it read.
+    api.addHook('onRequest', makeSecretCheck(settings.appSecret));
     addSyncRoutes(api, { stores, checkAccess, guesses, now });
   };
   // A save that went to the second address is read back through the first.

@@ -16,11 +16,11 @@ export interface ServerSettings {
   adminEmail: string;
   adminKey: string;
   googleClientId: string;
-  /** Wrong player codes from one address in ten minutes. */
+  /** Player codes that one address may try in ten minutes, right or wrong. */
   unknownCodeLimit: number;
   /** Wrong class codes from one address in ten minutes; a whole school can share an address on its first day. */
   unknownClassLimit: number;
-  /** Keys without a save, new players among them, from one address in ten minutes. */
+  /** New players, and keys of nobody, from one address in ten minutes. */
   unknownKeyLimit: number;
   /** A request that is not whole after this long is ended. */
   requestTimeoutMs: number;
@@ -41,7 +41,7 @@ export const DEFAULT_SETTINGS: ServerSettings = {
   adminEmail: '',
   adminKey: '',
   googleClientId: '',
-  unknownCodeLimit: 20,
+  unknownCodeLimit: 100,
   unknownClassLimit: 100,
   unknownKeyLimit: 1000,
   requestTimeoutMs: 30_000,

@@ -26,6 +26,10 @@ export function makeStores(db: Database) {
     return saves.remove(userKey);
   }
 
+  /** Whether anything is kept under the key: a save, a class or a place in one. */
+  const knows = (userKey: string): boolean =>
+    saves.find(userKey) !== undefined || classes.knows(userKey);
+
   /** Whether a save brings a class code that is not yet its player's. */
   function bringsClass(userKey: string, { isTeacher, teacherCode }: SaveSummary): boolean {
     if (!isTeacher || !teacherCode || classes.isOwner(userKey, teacherCode)) return false;
@@ -40,6 +44,7 @@ export function makeStores(db: Database) {
     referrals,
     classes,
     reports,
+    knows,
     bringsClass,
     /** Gives a friend coins for a player they brought, once for each. */
     thankFriend: db.transaction((newcomer: string, friend: string, money: number): void => {

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { startTestServer, type TestServer } from '../test-server';
+import { makeThrottle } from './throttle';
 
 const refusal = (error: string) => ({ ok: false, error });
 const tooMany = (seconds: unknown) => ({ ...refusal('too_many'), retry_after: seconds });
@@ -13,15 +14,16 @@ afterAll(() => server.end());
 test.each([
   ['GET', '/api/sync.php?key=a'],
   ['GET', '/calcarion/api/sync.php?key=a&secret=wrong'],
-  ['POST', '/api/sync.php'],
+  // A save is megabytes long, so nobody reads it before.
+  ['POST', '/api/sync.php', '{"broken'],
   ['POST', '/api/delete.php'],
   ['POST', '/api/classroom.php'],
   ['POST', '/api/telemetry.php'],
   ['POST', '/api/feedback.php'],
-])('%s %s needs the app secret', async (method, path) => {
+])('%s %s needs the app secret', async (method, path, body = '{}') => {
   const response = await fetch(server.address + path, {
     method,
-    ...(method === 'POST' && { body: '{}' }),
+    ...(method === 'POST' && { body }),
   });
   expect(response.status).toBe(403);
   expect(await response.json()).toEqual(refusal('unauthorized'));
@@ -131,6 +133,7 @@ test('codes and keys cannot be guessed one after another', async () => {
   let now = Date.now();
   const school = await startTestServer({ unknownCodeLimit: 3, unknownKeyLimit: 3, now: () => now });
   await school.save('known', { name: 'Zoe', playerCode: 'ZOE7777' });
+  now += 600_001;
   for (const code of ['AAA0001', 'AAA0002', 'AAA0003']) await school.restore(code);
   for (const key of ['x', 'y', 'z']) await school.load(key);
   now += 300_000;
@@ -138,7 +141,7 @@ test('codes and keys cannot be guessed one after another', async () => {
   const parent = await school.get('/api/sync.php', { action: 'parent_view', code: 'ZOE7777' });
   expect(parent).toEqual(tooMany(300));
   expect(await school.load('known')).toEqual(tooMany(300));
-  // Claiming codes would tell as well, by who then shows on the boards. Known players' progress is kept.
+  // Nor can more games begin, under a known key or a new one. Known players' progress is kept.
   for (const key of ['known', 'new']) {
     expect(await school.save(key, { playerCode: 'AAA0004' })).toEqual(tooMany(300));
   }
@@ -150,17 +153,78 @@ test('codes and keys cannot be guessed one after another', async () => {
   await school.end();
 });
 
-test('neither a forged header nor a neighbouring address gives more guesses', async () => {
+test.each([
+  ['a neighbouring address', '2001:db8:1:2::', '2001:db8:1:3::1'],
+  ['another port', '1.2.3.4:5000', '1.2.3.5:50001'],
+  ['another port of a long address', '[::ffff:1.2.3.4]:5000', '[::ffff:1.2.3.5]:50001'],
+])('neither a forged header nor %s gives more guesses', async (_, household, stranger) => {
   const proxied = await startTestServer({ trustProxy: true, unknownCodeLimit: 3 });
   const guess = async (code: string, forwardedFor: string) => {
     const headers = { 'X-Forwarded-For': forwardedFor };
     return (await proxied.get('/api/sync.php', { action: 'parent_view', code }, headers)).error;
   };
-  for (const i of [1, 2, 3]) await guess(`AAA000${i}`, `10.0.0.${i}, 2001:db8:1:2::${i}`);
-  expect(await guess('AAA0004', '10.0.0.4, 2001:db8:1:2:3:4:5:6')).toBe('too_many');
-  expect(await guess('AAA0004', '2001:db8:1:3::1')).toBe('not_found');
+  for (const i of [1, 2, 3]) await guess(`AAA000${i}`, `10.0.0.${i}, ${household}${i}`);
+  expect(await guess('AAA0004', `10.0.0.4, ${household}4`)).toBe('too_many');
+  expect(await guess('AAA0004', stranger)).toBe('not_found');
   await proxied.end();
 });
+
+test('a household at its limit is refused before anything is looked up, or the time would tell', () => {
+  const codes = makeThrottle(2, () => 0);
+  const look = vi.fn(() => false);
+  const admitted = ['a', 'b', 'c', 'a'].map(code => codes.admit('home', code, look));
+  expect([admitted, look.mock.calls.length]).toEqual([[true, true, false, true], 2]);
+});
+
+const VICTIM = {
+  name: 'Vic',
+  playerCode: 'VIC1111',
+  totalCorrect: 900,
+  isTeacher: true,
+  teacherCode: 'OFFLNE',
+};
+
+test.each<[string, object, (to: TestServer, key: string) => Promise<unknown>]>([
+  ['the boards', {}, to => to.get('/api/sync.php', { action: 'leaderboard' })],
+  ['the faction war', {}, to => to.get('/api/sync.php', { action: 'faction_war' })],
+  [
+    "the list of one's own class",
+    { classCode: 'MINE22' },
+    to => to.get('/api/sync.php', { action: 'class', code: 'MINE22' }),
+  ],
+  [
+    "the list of the player's class",
+    { isTeacher: true, teacherCode: 'OFFLNE' },
+    to => to.get('/api/sync.php', { action: 'class', code: 'OFFLNE' }),
+  ],
+  [
+    'a class of the same code',
+    { isTeacher: true, teacherCode: 'OFFLNE' },
+    async (to, user_key) =>
+      (await toClassroom(to, 'create_class', { user_key })).class.joinCode === 'OFFLNE',
+  ],
+])(
+  "%s does not tell whether somebody has the player code of one's own save",
+  async (_, more, look) => {
+    const school = await startTestServer();
+    await school.save(randomUUID(), VICTIM);
+    const seen = [];
+    for (const playerCode of ['VIC1111', 'NOB0000']) {
+      const key = randomUUID();
+      await school.save(key, {
+        name: 'Me',
+        totalCorrect: 5,
+        faction: 'mages',
+        playerCode,
+        ...more,
+      });
+      seen.push(await look(school, key));
+      await school.post('/api/delete.php', { user_key: key });
+    }
+    expect(seen[0]).toEqual(seen[1]);
+    await school.end();
+  },
+);
 
 test('a production start refuses the issuer that signs test tokens', async () => {
   vi.stubEnv('NODE_ENV', 'production');
@@ -187,6 +251,37 @@ test.each<[string, (to: TestServer, i: number) => Promise<{ error?: string }>]>(
   ],
   ['one player code under many keys', to => to.save(randomUUID(), { playerCode: 'ONE1111' })],
   [
+    "player codes by saving them as one's own first",
+    async (to, i) => {
+      await to.save(randomUUID(), { playerCode: `OWN${i}` });
+      return to.restore(`OWN${i}`);
+    },
+  ],
+  [
+    'one key again and again, deleted each time',
+    async to => {
+      const user_key = '10000000-0000-4000-8000-000000000000';
+      const saved = await to.save(user_key, {});
+      await to.post('/api/delete.php', { user_key });
+      return saved;
+    },
+  ],
+  [
+    'a key that two players take from each other, who are restored',
+    (to, i) =>
+      i === 3 || i === 5
+        ? to.restore(`TWO${i}`)
+        : to.save('family', { playerCode: i === 2 ? 'TWO5' : 'TWO3' }),
+  ],
+  [
+    'pupils that nobody is',
+    (to, i) =>
+      i === 1
+        ? to.save('teacher', { isTeacher: true, teacherCode: 'CLASS1' })
+        : toClassroom(to, 'join_class', { user_key: randomUUID(), code: 'CLASS1' }),
+  ],
+  ["friends' codes", (to, i) => to.save('friend', {}, {}, { claim_ref: `FRIEND${i}` })],
+  [
     'class codes by the list',
     (to, i) => to.get('/api/sync.php', { action: 'class', code: `C${i}` }),
   ],
@@ -196,15 +291,17 @@ test.each<[string, (to: TestServer, i: number) => Promise<{ error?: string }>]>(
   ],
   ['class codes by joining', (to, i) => toClassroom(to, 'join_class', { code: `CODE${i}` })],
 ])('trying %s has an end', async (_, attempt) => {
-  const limited = await startTestServer({ unknownClassLimit: 3, unknownKeyLimit: 3 });
+  const limits = { unknownClassLimit: 4, unknownCodeLimit: 4, unknownKeyLimit: 4 };
+  const limited = await startTestServer(limits);
   const refused = [];
-  for (const i of [1, 2, 3, 4]) refused.push((await attempt(limited, i)).error === 'too_many');
-  expect(refused).toEqual([false, false, false, true]);
+  for (const i of [1, 2, 3, 4, 5]) refused.push((await attempt(limited, i)).error === 'too_many');
+  expect(refused).toEqual([false, false, false, false, true]);
   await limited.end();
 });
 
 test('a large school joins its class on one morning, though every tenth pupil mistypes', async () => {
-  const school = await startTestServer();
+  // As many as there are: a new player counts once, whatever comes first.
+  const school = await startTestServer({ unknownKeyLimit: 303 });
   const makeClass = async (key: string) =>
     (await toClassroom(school, 'create_class', { user_key: key })).class.joinCode;
   const join = async (key: string, code: string) =>
@@ -213,6 +310,7 @@ test('a large school joins its class on one morning, though every tenth pupil mi
   const pupils = Array.from({ length: 300 }, async (_, i) => {
     const key = `phone-${i}`;
     await school.load(key);
+    if (i % 2) await join(key, code);
     const saved = await school.save(key, { playerCode: `PUP${i}` });
     const mistyped = i % 10 === 0 ? await join(key, `TYPO${i}`) : 'invalid_code';
     return [saved.error, mistyped, await join(key, code)].join();
@@ -232,11 +330,15 @@ test('an address that stores huge saves comes to an end, and everyday ones go on
   const small = await startTestServer({ unknownKeyLimit: 10 });
   const save = (key: string, length: number) => small.save(key, { srs: 'x'.repeat(length) });
   const keys = ['a', 'b', 'c'].map(() => randomUUID());
+  const old = await startTestServer({ dataFolder: small.dataFolder });
+  await old.save('long-game', { srs: 'x'.repeat(5e5) });
+  await old.close();
   // The same save again takes no more room.
   const answers = [];
   for (const key of [keys[0], keys[0], keys[1], keys[2]]) answers.push(await save(`${key}`, 5e5));
   expect(answers.map(({ error }) => error)).toEqual([undefined, undefined, undefined, 'too_many']);
   expect(await save(`${keys[2]}`, 1e5)).toEqual({ ok: true });
+  expect(await save('long-game', 5e5 + 1)).toEqual({ ok: true });
   await small.end();
 });
 

@@ -1,9 +1,11 @@
 import { createHash, timingSafeEqual } from 'node:crypto';
 import type { FastifyReply, FastifyRequest } from 'fastify';
+import type { Refusal } from '../../contract/sync-messages';
 import { isRecord } from '../../src/shared/stored';
 import { refuse } from '../answers';
 import { isAccountKey } from '../fields';
 import type { AccountStore } from './account-store';
+import type { Guesses } from './guesses';
 import type { TokenReader } from './id-token';
 
 /** Compares without telling by its duration how much was right. */
@@ -22,16 +24,24 @@ export const makeSecretCheck =
   };
 
 export interface Access {
-  allowed: boolean;
+  /** Why the request is not let through. */
+  refusal?: Refusal;
   /** For the device to keep, after a sign-in that it has just proven. */
   session?: string;
 }
 
-/** `begins` says that the request would begin something under the key: a save, a class or a place in one. */
+/** What else the request tells. Both are asked only where it matters, since their time would tell something. */
+export interface Purpose {
+  /** Whether it would begin something under the key: a save, a class or a place in one. */
+  begins?: () => boolean;
+  /** Whether it knows more of the key's player than the key. */
+  knowsPlayer?: () => boolean;
+}
+
 export type AccessCheck = (
   request: FastifyRequest,
   userKey: string,
-  begins?: boolean,
+  purpose?: Purpose,
 ) => Promise<Access>;
 
 /**
@@ -41,19 +51,23 @@ export type AccessCheck = (
  */
 export function makeAccessCheck(
   accounts: AccountStore,
+  guesses: Guesses,
   readToken: TokenReader,
   canSignIn: boolean,
 ): AccessCheck {
-  return async (request, userKey, begins = false) => {
-    if (!isAccountKey(userKey)) return { allowed: true };
-    const isOwner = (await readToken(request.headers.authorization)) === userKey;
-    if (isOwner) accounts.markProven(userKey);
-    const session = request.headers['x-session'];
-    if (typeof session === 'string' && accounts.hasSession(userKey, session)) {
-      return { allowed: true };
+  return async (request, userKey, { begins, knowsPlayer } = {}) => {
+    const isAccount = isAccountKey(userKey);
+    if (isAccount) {
+      const isOwner = (await readToken(request.headers.authorization)) === userKey;
+      if (isOwner) accounts.markProven(userKey);
+      const session = request.headers['x-session'];
+      if (typeof session === 'string' && accounts.hasSession(userKey, session)) return {};
+      if (isOwner) return { session: accounts.openSession(userKey) };
+    } else if (knowsPlayer?.()) {
+      return {};
     }
-    return isOwner
-      ? { allowed: true, session: accounts.openSession(userKey) }
-      : { allowed: !accounts.isProven(userKey) && !(begins && canSignIn) };
+    if (!guesses.admitKey(request.ip, userKey)) return { refusal: 'too_many' };
+    const isShut = isAccount && (accounts.isProven(userKey) || (canSignIn && begins?.()));
+    return isShut ? { refusal: 'sign_in_required' } : {};
   };
 }

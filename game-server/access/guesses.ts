@@ -5,55 +5,68 @@ import type { ServerSettings } from '../settings';
 import type { Stores } from '../stores';
 import { makeThrottle } from './throttle';
 
-/** In characters. A player of the last rank has a save of this length, a new one of a tenth. */
+/** In bytes. A player of the last rank has a save of this length, a new one of a tenth. */
 const USUAL_SAVE = 120_000;
 
 export type Guesses = ReturnType<typeof makeGuesses>;
 
 /**
- * Every request that could tell whether a key or a code exists asks here first. A miss is
- * counted; an address with too many is refused, hit or miss, or the refusal would tell.
+ * Every request that could tell whether a key or a code exists asks here first. An address
+ * with too many guesses is refused, right or wrong, or the refusal would tell.
  */
 export function makeGuesses(
-  { saves, classes, bringsClass }: Stores,
+  { saves, classes, knows, bringsClass }: Stores,
   { unknownKeyLimit, unknownCodeLimit, unknownClassLimit, now }: ServerSettings,
 ) {
   const keys = makeThrottle(unknownKeyLimit, now);
   const playerCodes = makeThrottle(unknownCodeLimit, now);
   const classCodes = makeThrottle(unknownClassLimit, now);
+  const friendCodes = makeThrottle(unknownKeyLimit, now);
   const room = makeThrottle(unknownKeyLimit, now);
 
   const admitClassCode = (address: string, code: string): boolean =>
-    classCodes.admit(address, code, !!(classes.byCode(code) || classes.holderOf(code)));
+    classCodes.admit(address, code, () => !!(classes.byCode(code) || classes.holderOf(code)));
+
+  /** So that nobody fills the disk, a huge save counts as many. Only what it grows by takes room. */
+  function admitLength(address: string, userKey: string, record: SaveRecord): boolean {
+    const { from, to } = saves.growth(userKey, record);
+    const parts = Math.floor(to / USUAL_SAVE) - Math.floor(from / USUAL_SAVE);
+    return Array.from({ length: Math.max(0, parts) }).every(() => room.admit(address));
+  }
+
+  /** A new player's first load, first save and first class count as one. */
+  const admitPlayer = (address: string, userKey: string): boolean =>
+    keys.admitNew(address, userKey);
 
   return {
     admitKey: (address: string, userKey: string): boolean =>
-      isRandomKey(userKey) || keys.admit(address, userKey, saves.find(userKey) !== undefined),
-    /** Boards show a player once, so whoever may claim code after code learns which ones exist. */
-    admitSave(address: string, userKey: string, save: SaveSummary): boolean {
-      const { playerCode, teacherCode } = save;
-      // A saved class code is known from then on, and no look at its class would count.
-      if (bringsClass(userKey, save) && !admitClassCode(address, teacherCode)) return false;
-      const stored = saves.find(userKey);
-      if (stored?.playerCode === playerCode) return true;
-      // A new player's first load and first save count as one.
-      return keys.admit(address, stored ? `${userKey} ${playerCode}` : userKey);
-    },
-    admitPlayerCode: (address: string, code: string): boolean =>
-      playerCodes.admit(address, code, saves.findByPlayerCode(code) !== undefined),
+      isRandomKey(userKey) || keys.admit(address, userKey, () => knows(userKey)),
+    admitPlayer,
+    /** Right ones count, too: whoever has saved a code finds it. */
+    admitPlayerCode: (address: string, code: string): boolean => playerCodes.admit(address, code),
     admitClassCode,
-    /** So that nobody fills the disk, a huge save counts as many. The same one again takes no more room. */
-    admitLength(address: string, userKey: string, record: SaveRecord): boolean {
-      const parts = Math.floor(JSON.stringify(record).length / USUAL_SAVE);
-      const owner = `${userKey} ${record.state.playerCode}`;
-      return Array.from({ length: parts }, (_, i) => `${owner} ${i}`).every(part =>
-        room.admit(address, part),
-      );
+    /** `friendCode` may be empty. Somebody gets coins for it, which takes a moment longer. */
+    admitSave(
+      address: string,
+      userKey: string,
+      record: SaveRecord,
+      save: SaveSummary,
+      friendCode: string,
+    ): boolean {
+      // A saved class code is known from then on, and no look at its class would count.
+      if (bringsClass(userKey, save) && !admitClassCode(address, save.teacherCode)) return false;
+      if (friendCode && !friendCodes.admit(address, friendCode)) return false;
+      if (!admitLength(address, userKey, record)) return false;
+      const stored = saves.find(userKey);
+      const isNew = stored ? stored.playerCode !== save.playerCode : !knows(userKey);
+      return !isNew || admitPlayer(address, userKey);
     },
     /** How long an address that was refused has to wait. */
     secondsLeft: (address: string): number =>
       Math.max(
-        ...[keys, playerCodes, classCodes, room].map(guesses => guesses.secondsLeft(address)),
+        ...[keys, playerCodes, classCodes, friendCodes, room].map(guesses =>
+          guesses.secondsLeft(address),
+        ),
       ),
   };
 }

@@ -2,9 +2,16 @@ const WINDOW_MS = 600_000;
 
 export type Throttle = ReturnType<typeof makeThrottle>;
 
-/** Counts wrong guesses by household, so that codes and keys cannot be tried out one after another. */
+interface Household {
+  guesses: Set<unknown>;
+  /** Those guesses under which something has been made. */
+  made: Set<unknown>;
+  until: number;
+}
+
+/** Counts guesses by household, so that codes and keys cannot be tried out one after another. */
 export function makeThrottle(limit: number, now: () => number) {
-  const households = new Map<string, { guesses: Set<unknown>; until: number }>();
+  const households = new Map<string, Household>();
 
   const entryOf = (address: string) => {
     const entry = households.get(householdOf(address));
@@ -18,15 +25,34 @@ export function makeThrottle(limit: number, now: () => number) {
       return;
     }
     for (const [old, { until }] of households) if (until <= now()) households.delete(old);
-    households.set(householdOf(address), { guesses: new Set([guess]), until: now() + WINDOW_MS });
+    households.set(householdOf(address), {
+      guesses: new Set([guess]),
+      made: new Set(),
+      until: now() + WINDOW_MS,
+    });
+  }
+
+  /**
+   * Answers false once the household is at its limit. The same guess counts once, however often
+   * it is made, and not at all if it is known. That is looked up only for a guess that is
+   * admitted: the time of a refusal would tell.
+   */
+  function admit(address: string, guess: unknown = {}, isKnown = () => false): boolean {
+    const guesses = entryOf(address)?.guesses;
+    if (guesses?.has(guess)) return true;
+    if ((guesses?.size ?? 0) >= limit) return false;
+    if (!isKnown()) count(address, guess);
+    return true;
   }
 
   return {
-    /** Answers false once the household is at its limit. The same miss counts once, however often it is made. */
-    admit(address: string, guess: unknown = {}, isHit = false): boolean {
-      if ((entryOf(address)?.guesses.size ?? 0) >= limit) return false;
-      if (!isHit) count(address, guess);
-      return true;
+    admit,
+    /** For what is made under a name. To ask for it first counts no more, to make it once more does. */
+    admitNew(address: string, name: string): boolean {
+      const isAgain = entryOf(address)?.made.has(name);
+      const isAdmitted = admit(address, isAgain ? {} : name);
+      if (isAdmitted) entryOf(address)?.made.add(name);
+      return isAdmitted;
     },
     /** How long a household at its limit has to wait; 0 for any other. */
     secondsLeft(address: string): number {
@@ -38,7 +64,9 @@ export function makeThrottle(limit: number, now: () => number) {
 
 /** A device can take any IPv6 address of its net, so the first half of the address names the household. */
 function householdOf(address: string): string {
-  if (!address.includes(':') || address.includes('.')) return address;
-  const [start = ''] = address.split('::');
+  // Some proxies name the port as well, which is another one with each connection.
+  const host = address.replace(/^\[(.*)\](:\d+)?$/, '$1').replace(/(\.\d+):\d+$/, '$1');
+  if (!host.includes(':') || host.includes('.')) return host;
+  const [start = ''] = host.split('::');
   return start.split(':').slice(0, 4).join(':');
 }

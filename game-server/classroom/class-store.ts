@@ -38,9 +38,11 @@ export function makeClassStore(db: Database) {
   const selectByCode = selectClass('join_code = ?');
   const selectByOwner = selectClass('owner_key = ?');
   // Without a connection a teacher gets a code of the device's own making.
-  const selectHolder = db.prepare<[string], { userKey: string; playerCode: string }>(
-    'select user_key as userKey, player_code as playerCode from teacher_codes where code = ?',
-  );
+  const selectHolder = db
+    .prepare<[string], string>('select user_key from teacher_codes where code = ?')
+    .pluck();
+  // The plus looks among the player's own codes, so that its time tells nothing of others.
+  const selectHeld = db.prepare('select 1 from teacher_codes where user_key = ? and +code = ?');
   const insertClass = db.prepare(`
     insert into classes (owner_uid, public_uid, join_code, owner_key, name, grade_level)
     values (@ownerUid, @publicUid, @joinCode, @ownerKey, @name, @grade)
@@ -65,16 +67,20 @@ export function makeClassStore(db: Database) {
       improvement, mastery, joined_at as joinedAt, stats_at as statsAt
     from students where class_uid = ? order by name
   `);
+  const selectStudent = db.prepare('select 1 from students where user_key = ?');
   const deleteStudent = db.prepare('delete from students where user_key = ?');
 
   return {
     byUid: (ownerUid: string) => selectByUid.get(ownerUid),
     byCode: (joinCode: string) => selectByCode.get(joinCode),
     byOwner: (userKey: string) => selectByOwner.get(userKey),
-    /** The teacher whose save brought the code first. */
+    /** Key of the teacher whose save brought the code first. */
     holderOf: (code: string) => selectHolder.get(code),
     isOwner: (userKey: string, code: string): boolean =>
-      selectByOwner.get(userKey)?.joinCode === code || selectHolder.get(code)?.userKey === userKey,
+      selectByOwner.get(userKey)?.joinCode === code || selectHeld.get(userKey, code) !== undefined,
+    /** Whether the player runs a class or is in one. */
+    knows: (userKey: string): boolean =>
+      (selectByOwner.get(userKey) ?? selectStudent.get(userKey)) !== undefined,
     create(newClass: NewClass): SchoolClass {
       const uids = { ownerUid: newUid(), publicUid: newUid() };
       insertClass.run({ ...newClass, ...uids });

@@ -38,13 +38,14 @@ type Handlers = {
 
 export function addClassroomRoutes(app: FastifyInstance, services: ClassroomServices): void {
   const { stores, checkAccess, guesses, now } = services;
-  const { classes, saves } = stores;
+  const { classes, saves, knows } = stores;
 
   const changes: Pick<
     Handlers,
     'create_class' | 'join_class' | 'sync_class_stats' | 'update_class'
   > = {
-    create_class(userKey, fields) {
+    create_class(userKey, fields, address) {
+      if (!admitPlayer(userKey, address)) return refuse('too_many');
       const own = classes.byOwner(userKey) ?? createClass(userKey, fields);
       return { ok: true, class: { classUid: own.ownerUid, joinCode: own.joinCode } };
     },
@@ -54,6 +55,7 @@ export function addClassroomRoutes(app: FastifyInstance, services: ClassroomServ
       const joined = findClass(code);
       if (!joined) return refuse('invalid_code');
       if (runsClass(userKey, joined)) return refuse('teacher_cannot_join_own_class');
+      if (!admitPlayer(userKey, address)) return refuse('too_many');
       addStudent(userKey, joined, fields.display_name, fields.grade_level);
       return {
         ok: true,
@@ -108,13 +110,15 @@ export function addClassroomRoutes(app: FastifyInstance, services: ClassroomServ
     if (!handle) return refuse('unknown_action');
     const userKey = readUserKey(fields.user_key);
     if (!userKey) return refuse('bad_request');
-    if (!guesses.admitKey(request.ip, userKey)) return refuse('too_many');
     // Whoever makes a class sees into it from then on.
-    const begins = action === 'create_class' || !saves.find(userKey);
-    const { allowed, session } = await checkAccess(request, userKey, begins);
-    if (!allowed) return refuse('sign_in_required');
+    const begins = () => action === 'create_class' || !saves.find(userKey);
+    const { refusal, session } = await checkAccess(request, userKey, { begins });
+    if (refusal) return refuse(refusal);
     return { ...handle(userKey, fields, request.ip), ...(session && { session }) };
   }
+
+  const admitPlayer = (userKey: string, address: string) =>
+    knows(userKey) || guesses.admitPlayer(address, userKey);
 
   /** The code that the teacher may have handed out while offline stays good. */
   function createClass(userKey: string, fields: Fields): SchoolClass {
@@ -130,10 +134,9 @@ export function addClassroomRoutes(app: FastifyInstance, services: ClassroomServ
   /** Pupils know their teacher's code too, so to have it in one's save is not enough. */
   function heldCode(userKey: string): string {
     const save = saves.find(userKey);
-    const holder = save?.isTeacher ? classes.holderOf(save.teacherCode) : undefined;
-    if (!save || !holder) return '';
-    const isSamePlayer = save.playerCode !== '' && holder.playerCode === save.playerCode;
-    return holder.userKey === userKey || isSamePlayer ? save.teacherCode : '';
+    return save?.isTeacher && classes.holderOf(save.teacherCode) === userKey
+      ? save.teacherCode
+      : '';
   }
 
   function newJoinCode(): string {
@@ -148,7 +151,7 @@ export function addClassroomRoutes(app: FastifyInstance, services: ClassroomServ
   function findClass(code: string): SchoolClass | undefined {
     const known = classes.byCode(code);
     if (known || !code) return known;
-    const teacher = classes.holderOf(code)?.userKey;
+    const teacher = classes.holderOf(code);
     if (!teacher) return undefined;
     return classes.byOwner(teacher) ?? createClass(teacher, {});
   }

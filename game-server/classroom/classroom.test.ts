@@ -120,6 +120,22 @@ test('deleting an account takes its class and its place in one along', async () 
   expect(await post('ben', 'join_class', { code: own.joinCode })).toEqual(refusal('invalid_code'));
 });
 
+test('a teacher keeps her class when her game moves to another key', async () => {
+  const lee = { isTeacher: true, teacherCode: 'OFFLNE', playerCode: 'LEE1111' };
+  const ownCode = async (key: string) => (await post(key, 'create_class')).class.joinCode;
+  await server.save('guest', lee);
+  // The first pupil brings the class into being.
+  await post('ann', 'join_class', { code: 'OFFLNE' });
+  await server.save('laptop', { ...lee, guestSaves: [{ key: 'guest', code: 'LEE1111' }] });
+  expect(await ownCode('laptop')).toBe('OFFLNE');
+
+  // The next player on the laptop pushes her game aside.
+  await server.save('laptop', { playerCode: 'TOM2222' });
+  const { user_key } = await server.restore('LEE1111');
+  expect(user_key).not.toBe('laptop');
+  expect(await ownCode(user_key)).toBe('OFFLNE');
+});
+
 test('a pupil cannot claim the code that the teacher made without a connection', async () => {
   const claim = { isTeacher: true, teacherCode: 'OFFLNE' };
   await server.save('teacher', { ...claim, name: 'T', playerCode: 'TEA1111' });

@@ -45,9 +45,9 @@ export function makeBoardStore(db: Database) {
   const selectClass = db.prepare<[object], ClassRow>(`
     select name, grade, shown_correct as totalCorrect, shown_streak as dailyStreak,
       ${weeklyXP} as weeklyXP, is_teacher and teacher_code = @code and exists (
-        select 1 from teacher_codes as held where held.code = @code and (
-          held.user_key = saves.user_key
-          or (held.player_code <> '' and held.player_code = saves.player_code)
+        select 1 from teacher_codes as held where held.code = @code and held.user_key in (
+          select saves.user_key
+          union all select account_key from guest_links where guest_key = saves.user_key
         )
       ) as isTeacher
     from saves

@@ -1,10 +1,10 @@
 import { randomUUID } from 'node:crypto';
 import type { Database } from 'better-sqlite3';
-import type { MasteryRecord, StateRecord } from '../../contract/sync-messages';
+import type { GuestSave, MasteryRecord, StateRecord } from '../../contract/sync-messages';
 import { deedsBeyond } from '../../src/shared/deeds';
 import { countFor, heldOf, type Pending } from './adjustments';
 import { referralCodeOf } from './referral-code';
-import { type SaveSummary, summarise } from './save-summary';
+import { readGuestSaves, type SaveSummary, summarise } from './save-summary';
 
 export interface StoredSave {
   userKey: string;
@@ -58,6 +58,9 @@ interface RecordRow {
   mastery: string;
 }
 
+/** By these two copies of a game are compared. */
+const COMPARED = ['deeds', 'given', 'money', 'totalCorrect', 'dailyStreak'] as const;
+
 export type SaveStore = ReturnType<typeof makeSaveStore>;
 
 export function makeSaveStore(db: Database) {
@@ -65,6 +68,15 @@ export function makeSaveStore(db: Database) {
   const selectRecord = db.prepare<[string], RecordRow>(
     'select state, mastery from save_records where user_key = ?',
   );
+  const selectCompared = db.prepare<[string], Record<string, string | null>>(`
+    select ${COMPARED.map(field => `state -> '${field}' as ${field}`).join()}
+    from save_records where user_key = ?
+  `);
+  const selectLength = db
+    .prepare<[string], number>(
+      'select octet_length(state) + octet_length(mastery) from save_records where user_key = ?',
+    )
+    .pluck();
   const upsertSave = db.prepare(`
     insert into saves (
       user_key, referral_code, player_code, name, email, search_text, grade, faction, achievements,
@@ -111,18 +123,44 @@ export function makeSaveStore(db: Database) {
   const holdTeacherCode = db.prepare(
     'insert or ignore into teacher_codes values (@teacherCode, @userKey, @playerCode)',
   );
-
-  // A player who began as a guest and signed in later has two records with one code.
-  const chooseForBoards = db.prepare(`
-    update saves set on_boards = user_key = (
-      select user_key from saves where player_code = @code
-      order by shown_correct desc, saved_at desc limit 1
-    ) where player_code = @code
+  const takeTeacherCode = db.prepare(`
+    update teacher_codes set user_key = @userKey
+    where code = @teacherCode and user_key = @key and player_code = @code
   `);
-  const showAlways = db.prepare('update saves set on_boards = 1 where user_key = ?');
-  const refreshBoards = (playerCode: string) => {
-    if (playerCode) chooseForBoards.run({ code: playerCode });
-  };
+
+  // Nobody has more accounts than that, and each would take time at every save.
+  const linkGuest = db.prepare(`
+    insert into guest_links (account_key, guest_key, player_code)
+    select @userKey, user_key, @playerCode from saves
+    where user_key = @key and player_code = @code and user_key <> @userKey
+      and (select count(*) from guest_links where guest_key = @key) < 20
+    on conflict do update set player_code = excluded.player_code
+  `);
+  const playOnAsGuest = db.prepare('update guest_links set is_left = 0 where guest_key = ?');
+  const selectLinked = db
+    .prepare<[string, string], string>(`
+      select guest_key from guest_links where account_key = ?
+      union select account_key from guest_links where guest_key = ?
+    `)
+    .pluck();
+  /** Of a guest's save and that of the account in which the game went on, the further one shows. */
+  const chooseForBoards = db.prepare(`
+    update saves set on_boards = not exists (
+      select 1 from guest_links as link
+      join saves as account on account.user_key = account_key
+      join saves as guest on guest.user_key = guest_key
+      where (account_key = saves.user_key or guest_key = saves.user_key)
+        and account.player_code = link.player_code
+        and (guest.player_code = link.player_code or is_left)
+        and saves.user_key =
+          iif(guest.shown_correct > account.shown_correct, account_key, guest_key)
+    ) where user_key = ?
+  `);
+  const linkedTo = (userKey: string) => selectLinked.all(userKey, userKey);
+  function refreshBoards(userKey: string): void {
+    const linked = linkedTo(userKey);
+    if (linked.length > 0) for (const key of [userKey, ...linked]) chooseForBoards.run(key);
+  }
 
   function find(userKey: string): StoredSave | undefined {
     const row = selectSave.get(userKey);
@@ -134,11 +172,19 @@ export function makeSaveStore(db: Database) {
     return row && toRecord(row);
   }
 
+  /** SQLite picks these out of a long record in a tenth of the time that it takes to read it whole. */
+  function readCompared(userKey: string): StateRecord {
+    const fields = Object.entries(selectCompared.get(userKey) ?? {});
+    return Object.fromEntries(
+      fields.flatMap(([field, json]) => (json === null ? [] : [[field, JSON.parse(json)]])),
+    );
+  }
+
   /** Brings what waits beside the old copy and what the new one holds of it into agreement. */
   function settlePending(userKey: string, state: StateRecord, isCounted: boolean): StateRecord {
     const row = selectSave.get(userKey);
-    const old = read(userKey)?.state;
-    if (!row || !old || row.player_code !== summarise(state).playerCode) return state;
+    if (!row || row.player_code !== summarise(state).playerCode) return state;
+    const old = readCompared(userKey);
     if (!isCounted) return countFor(state, old, toldOf(row));
     noteTold(userKey, heldOf(toSave(row).pending, old, state));
     return state;
@@ -164,11 +210,19 @@ export function makeSaveStore(db: Database) {
     });
     upsertRecord.run(userKey, JSON.stringify(state), JSON.stringify(record.mastery));
     dropOutdone.run(userKey, summary.playerCode, summary.totalCorrect);
+    playOnAsGuest.run(userKey);
+    for (const guest of readGuestSaves(state.guestSaves)) {
+      linkGuest.run({ ...summary, ...guest, userKey });
+      keepClass(userKey, summary, guest);
+    }
     if (summary.isTeacher && summary.teacherCode) holdTeacherCode.run({ ...summary, userKey });
-    if (!summary.playerCode) showAlways.run(userKey);
-    if (old && old.player_code !== summary.playerCode) refreshBoards(old.player_code);
-    refreshBoards(summary.playerCode);
+    refreshBoards(userKey);
   });
+
+  /** A teacher's code, and with it her class, comes along when her game moves to another key. */
+  function keepClass(userKey: string, { isTeacher, teacherCode }: SaveSummary, from: GuestSave) {
+    if (isTeacher) takeTeacherCode.run({ ...from, userKey, teacherCode });
+  }
 
   const selectByCode = db.prepare<[string, string], { user_key: string; is_current: number }>(`
     select user_key, is_current from (
@@ -209,8 +263,10 @@ export function makeSaveStore(db: Database) {
   /** Gives a player whose key belongs to somebody else now a key of their own. */
   const moveToNewKey = db.transaction((oldKey: string, record: SaveRecord, now: number) => {
     const userKey = randomUUID();
+    const summary = summarise(record.state);
     replace(userKey, record, now, true);
-    dropOutdone.run(oldKey, summarise(record.state).playerCode, Number.MAX_SAFE_INTEGER);
+    keepClass(userKey, summary, { key: oldKey, code: summary.playerCode });
+    dropOutdone.run(oldKey, summary.playerCode, Number.MAX_SAFE_INTEGER);
     return userKey;
   });
 
@@ -236,8 +292,9 @@ export function makeSaveStore(db: Database) {
     const old = selectSave.get(userKey);
     if (!old) return 0;
     const copies = deleteCopies.run(userKey, old.player_code).changes;
+    const linked = linkedTo(userKey);
     deleteSave.run(userKey);
-    refreshBoards(old.player_code);
+    for (const key of linked) chooseForBoards.run(key);
     return 1 + copies;
   });
 
@@ -249,9 +306,17 @@ export function makeSaveStore(db: Database) {
       replace(userKey, record, now, isCounted);
     },
     /** Whether the stored copy of the same game holds deeds that this one lacks. */
-    isOutdated(userKey: string, state: StateRecord): boolean {
-      const stored = read(userKey)?.state;
-      return stored?.playerCode === state.playerCode && deedsBeyond(stored ?? {}, state) > 0;
+    isOutdated: (userKey: string, state: StateRecord): boolean =>
+      find(userKey)?.playerCode === summarise(state).playerCode &&
+      deedsBeyond(readCompared(userKey), state) > 0,
+    /** How much longer the save under a key gets with this one, in bytes. What is set aside stays. */
+    growth(userKey: string, record: SaveRecord): { from: number; to: number } {
+      const old = selectSave.get(userKey);
+      const isReplaced = old && !endsAnotherGame(old, summarise(record.state));
+      return {
+        from: isReplaced ? (selectLength.get(userKey) ?? 0) : 0,
+        to: lengthOf(record.state) + lengthOf(record.mastery),
+      };
     },
     bringBackFurthest,
     findByPlayerCode,
@@ -263,7 +328,7 @@ export function makeSaveStore(db: Database) {
     /** Adds to what waits for a player. No balance falls below 0. */
     give(userKey: string, gift: { money?: number; totalCorrect?: number }): void {
       addPending.run({ money: 0, totalCorrect: 0, ...gift, userKey });
-      refreshBoards(find(userKey)?.playerCode ?? '');
+      refreshBoards(userKey);
     },
     setStreak(userKey: string, days: number): void {
       setPendingStreak.run(days, userKey);
@@ -275,6 +340,8 @@ export function makeSaveStore(db: Database) {
       deleteCopies.run(userKey, playerCode).changes,
   };
 }
+
+const lengthOf = (record: object) => Buffer.byteLength(JSON.stringify(record));
 
 function endsAnotherGame(old: SaveRow, next: SaveSummary): boolean {
   if (!old.player_code) return false;

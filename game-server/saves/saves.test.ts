@@ -1,3 +1,7 @@
+import { mkdtemp, readFile, writeFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { gunzipSync } from 'node:zlib';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { startTestServer, type TestServer } from '../test-server';
 import { currentMondays, weekBeganAt } from './current-week';
@@ -28,11 +32,20 @@ test('a key that could change a prototype is not handed on to other devices', as
   expect(JSON.stringify(stored)).toBe('{"name":"Eve","srs":{}}');
 });
 
+const whole = (state: object | string) =>
+  `{"user_key":"device-2","mastery":{},"state":${typeof state === 'string' ? state : JSON.stringify(state)}}`;
+const counts = (length: number, name = '') =>
+  Object.fromEntries(Array.from({ length }, (_, i) => [`${name}${i.toString(36)}`, 1]));
+
 test.each([
   ['no key', { user_key: '', state: {}, mastery: {} }],
   ['the key of nobody', { user_key: 'guest', state: {}, mastery: {} }],
   ['a list for a state', { user_key: 'device-2', state: [], mastery: {} }],
   ['no mastery', { user_key: 'device-2', state: {} }],
+  ['a code that hides its text', whole('{"playerCode":{"to\\u0053tring":1}}')],
+  ['a million small values', whole({ srs: Array(1_000_000).fill(0) })],
+  ['more new names than a game has', whole({ srs: [counts(70_001), counts(70_001, 'x')] })],
+  ['more devices than a player has', whole({ deeds: counts(10_001) })],
   ['broken JSON', '{"user_key":"device-2","state":{'],
   ['no body', ''],
 ])('%s is refused and changes nothing', async (_, body) => {
@@ -101,9 +114,10 @@ test('boards show each player once, in order, with this week apart from the last
   const [monday] = currentMondays(Date.now());
   const knight = { faction: 'knights', weekStart: monday, unlockedAchievements: ['first_win', 7] };
   await boards.save('a', { ...knight, name: 'Ann', totalCorrect: 30, weeklyXP: 3 });
-  await boards.save('b', { ...knight, name: 'Bo', totalCorrect: 20, weeklyXP: 9, playerCode: 'B' });
   // The same player as a guest, before the sign-in.
-  await boards.save('c', { ...knight, name: 'Bo', totalCorrect: 10, weeklyXP: 9, playerCode: 'B' });
+  const bo = { ...knight, name: 'Bo', weeklyXP: 9, playerCode: 'B' };
+  await boards.save('c', { ...bo, totalCorrect: 10 });
+  await boards.save('b', { ...bo, totalCorrect: 20, guestSaves: [{ key: 'c', code: 'B' }] });
   await boards.save('d', {
     name: 'Di',
     totalCorrect: 40,
@@ -226,4 +240,53 @@ test('boards stay small and plain, and the faction war follows every change', as
     { faction: 'mages', total_xp: 7, members: 1 },
   ]);
   await boards.end();
+});
+
+test('a guest who has signed in shows once, and whoever shares a device or a code with her shows, too', async () => {
+  const school = await startTestServer({ googleClientId: '' });
+  const save = (key: string, name: string, totalCorrect: number, more = {}) =>
+    school.save(key, { name, playerCode: name, totalCorrect, classCode: 'CLASS1', ...more });
+  const shown = async () => {
+    const { class: list } = await school.get('/api/sync.php', { action: 'class', code: 'CLASS1' });
+    return list.map((row: { name: string; totalCorrect: number }) => row.name + row.totalCorrect);
+  };
+  const guestSaves = [{ key: 'tablet', code: 'Ann' }];
+  await save('tablet', 'Ann', 5);
+  await save('ann@example.com', 'Ann', 6, { guestSaves });
+  await save('stranger', 'Eve', 99, { playerCode: 'Ann' });
+  expect(await shown()).toEqual(['Eve99', 'Ann6']);
+  // The tablet plays on as the guest.
+  await save('tablet', 'Ann', 7);
+  expect(await shown()).toEqual(['Eve99', 'Ann7']);
+  await save('tablet', 'Ben', 1);
+  expect(await shown()).toEqual(['Eve99', 'Ann6', 'Ben1']);
+  await school.post('/api/delete.php', { user_key: 'stranger' });
+
+  // Kim signs in where her sister's game is further, and then goes on with her own by its code.
+  const both = { guestSaves: [...guestSaves, { key: 'phone', code: 'Kim' }] };
+  await save('phone', 'Kim', 2);
+  await save('ann@example.com', 'Ann', 8, both);
+  expect(await shown()).toEqual(['Ann8', 'Ben1']);
+  await save('phone', 'Kim', 3);
+  await save('ann@example.com', 'Ann', 9, both);
+  expect(await shown()).toEqual(['Ann9', 'Kim3', 'Ben1']);
+  await school.end();
+});
+
+test('after an upgrade everybody shows, and the next save tells again who belongs together', async () => {
+  // Ann and her teacher have signed in, Sam and Tom have drawn the same player code.
+  const dataFolder = await mkdtemp(join(tmpdir(), 'calcarion-'));
+  const old = await readFile(new URL('before-guest-links.db.gz', import.meta.url));
+  await writeFile(join(dataFolder, 'calcarion.db'), gunzipSync(old));
+  const school = await startTestServer({ dataFolder, googleClientId: '' });
+  const shown = async () => {
+    const { class: list } = await school.get('/api/sync.php', { action: 'class', code: 'OLD222' });
+    return list.map((row: { name: string; isTeacher?: true }) => row.name + (row.isTeacher ?? ''));
+  };
+  expect((await shown()).sort()).toEqual(['Ann', 'Ann', 'Ms Lee', 'Ms Leetrue', 'Sam', 'Tom']);
+  for (const key of ['ann@example.com', 'lee@example.com']) {
+    expect(await school.save(key, (await school.load(key)).state)).toEqual({ ok: true });
+  }
+  expect((await shown()).sort()).toEqual(['Ann', 'Ms Leetrue', 'Sam', 'Tom']);
+  await school.end();
 });

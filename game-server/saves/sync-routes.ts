@@ -24,6 +24,8 @@ import { summarise } from './save-summary';
 
 /** Some three times what 100,000 right answers make. More than this has no room in a browser's store either. */
 const LARGEST_SAVE = 5 * 1024 * 1024;
+/** Each counts its deeds. A school computer that forgets everything overnight is a new one every day. */
+const MOST_DEVICES = 10_000;
 const REFERRAL_COINS = 1000;
 
 interface SyncServices {
@@ -57,9 +59,8 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
   async function load(request: FastifyRequest, query: Query): Promise<LoadAnswer> {
     const userKey = readUserKey(query.key);
     if (!userKey) return refuse('bad_request');
-    if (!guesses.admitKey(request.ip, userKey)) return refuse('too_many');
-    const { allowed, session } = await checkAccess(request, userKey);
-    if (!allowed) return refuse('sign_in_required');
+    const { refusal, session } = await checkAccess(request, userKey);
+    if (refusal) return refuse(refusal);
     saves.bringBackFurthest(userKey, now());
     const save = saves.find(userKey);
     const record = saves.read(userKey);
@@ -79,14 +80,21 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
     const userKey = readUserKey(body.user_key);
     const { state, mastery } = body;
     if (!userKey || !isRecord(state) || !isRecord(mastery)) return refuse('bad_request');
-    if (!guesses.admitLength(request.ip, userKey, { state, mastery })) return refuse('too_many');
-    const begins = !saves.find(userKey) || stores.bringsClass(userKey, summarise(state));
-    const { allowed, session } = await checkAccess(request, userKey, begins);
-    if (!allowed) return refuse('sign_in_required');
-    if (!guesses.admitSave(request.ip, userKey, summarise(state))) return refuse('too_many');
+    if (Object.keys(state.deeds ?? {}).length > MOST_DEVICES) return refuse('bad_request');
+    const record = { state, mastery };
+    const summary = summarise(state);
+    const { refusal, session } = await checkAccess(request, userKey, {
+      begins: () => !saves.find(userKey) || stores.bringsClass(userKey, summary),
+      knowsPlayer: () => saves.find(userKey)?.playerCode === summary.playerCode,
+    });
+    if (refusal) return refuse(refusal);
     if (body.merges === true && saves.isOutdated(userKey, state)) return refuse('outdated');
-    saves.replace(userKey, { state, mastery }, now(), body.merges === true);
-    thankFriend(userKey, readReferralCode(body.claim_ref));
+    const friendCode = readReferralCode(body.claim_ref);
+    if (!guesses.admitSave(request.ip, userKey, record, summary, friendCode)) {
+      return refuse('too_many');
+    }
+    saves.replace(userKey, record, now(), body.merges === true);
+    thankFriend(userKey, friendCode);
     return { ok: true, ...(session && { session }) };
   });
 
@@ -99,8 +107,8 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
     const body = isRecord(request.body) ? request.body : {};
     const userKey = readUserKey(body.user_key);
     if (!userKey) return refuse('bad_request');
-    if (!guesses.admitKey(request.ip, userKey)) return refuse('too_many');
-    if (!(await checkAccess(request, userKey)).allowed) return refuse('sign_in_required');
+    const { refusal } = await checkAccess(request, userKey);
+    if (refusal) return refuse(refusal);
     // A player who never reached the server must be able to delete, too.
     stores.erasePlayer(userKey, body.guest_saves);
     return { ok: true };
@@ -117,6 +125,7 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
     if ('ok' in found) return found;
     const { userKey, current } = found;
     if (!current) {
+      if (!guesses.admitPlayer(request.ip, userKey)) return refuse('too_many');
       const { state, mastery } = found.read();
       // A Google account stays with the player who has it now.
       const own = { state: { ...state, isGoogle: false, googleEmail: '' }, mastery };
