@@ -33,14 +33,12 @@ export function makeThrottle(limit: number, now: () => number) {
   }
 
   /**
-   * Answers false once the household is at its limit. The same guess counts once, however often
-   * it is made, and not at all if it is known. That is looked up only for a guess that is
-   * admitted: the time of a refusal would tell.
+   * Answers false once the household is at its limit, also for what a neighbour has just asked.
+   * The same guess counts once, however often it is made, and not at all if it is known. That is
+   * looked up only for a guess that is admitted: the time of a refusal would tell.
    */
   function admit(address: string, guess: unknown = {}, isKnown = () => false): boolean {
-    const guesses = entryOf(address)?.guesses;
-    if (guesses?.has(guess)) return true;
-    if ((guesses?.size ?? 0) >= limit) return false;
+    if ((entryOf(address)?.guesses.size ?? 0) >= limit) return false;
     if (!isKnown()) count(address, guess);
     return true;
   }
