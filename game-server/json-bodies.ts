@@ -2,7 +2,7 @@ import type { FastifyInstance } from 'fastify';
 
 /** A save is five levels deep. Some thousands would overflow the stack of whoever walks them. */
 const DEEPEST = 32;
-/** Twice as many as the largest save has. Millions would keep everybody else waiting. */
+/** Some three times what 100,000 right answers make. Millions would keep everybody else waiting. */
 const MOST_VALUES = 500_000;
 /** A long game repeats its names. New ones take the parser a while, and the more there are, the longer each. */
 const MOST_NEW_NAMES = 70_000;

@@ -27,7 +27,7 @@ export function makeGuesses(
   const admitClassCode = (address: string, code: string): boolean =>
     classCodes.admit(address, code, () => !!(classes.byCode(code) || classes.holderOf(code)));
 
-  /** So that nobody fills the disk, a huge save counts as many. Only what it grows by takes room. */
+  /** So that nobody fills the disk, a huge save counts as many; later only what it grows by does. */
   function admitLength(address: string, userKey: string, record: SaveRecord): boolean {
     const { from, to } = saves.growth(userKey, record);
     const parts = Math.floor(to / USUAL_SAVE) - Math.floor(from / USUAL_SAVE);
@@ -45,7 +45,7 @@ export function makeGuesses(
     /** Right ones count, too: whoever has saved a code finds it. */
     admitPlayerCode: (address: string, code: string): boolean => playerCodes.admit(address, code),
     admitClassCode,
-    /** `friendCode` may be empty. Somebody gets coins for it, which takes a moment longer. */
+    /** `friendCode` may be empty. To give its owner coins takes a moment, which would tell of the owner. */
     admitSave(
       address: string,
       userKey: string,
@@ -57,9 +57,9 @@ export function makeGuesses(
       if (bringsClass(userKey, save) && !admitClassCode(address, save.teacherCode)) return false;
       if (friendCode && !friendCodes.admit(address, friendCode)) return false;
       if (!admitLength(address, userKey, record)) return false;
-      const stored = saves.find(userKey);
-      const isNew = stored ? stored.playerCode !== save.playerCode : !knows(userKey);
-      return !isNew || admitPlayer(address, userKey);
+      const goesOn =
+        saves.isPlayer(userKey, save.playerCode) || (!saves.find(userKey) && knows(userKey));
+      return goesOn || admitPlayer(address, userKey);
     },
     /** How long an address that was refused has to wait. */
     secondsLeft: (address: string): number =>

@@ -65,6 +65,7 @@ export type SaveStore = ReturnType<typeof makeSaveStore>;
 
 export function makeSaveStore(db: Database) {
   const selectSave = db.prepare<[string], SaveRow>('select * from saves where user_key = ?');
+  const selectPlayer = db.prepare('select 1 from saves where user_key = ? and player_code = ?');
   const selectRecord = db.prepare<[string], RecordRow>(
     'select state, mastery from save_records where user_key = ?',
   );
@@ -298,18 +299,23 @@ export function makeSaveStore(db: Database) {
     return 1 + copies;
   });
 
+  /** Whether the save under the key is that of the player with this code. */
+  const isPlayer = (userKey: string, playerCode: string): boolean =>
+    selectPlayer.get(userKey, playerCode) !== undefined;
+
   return {
     find,
     read,
+    isPlayer,
     /** An older game counts neither its deeds nor what it was given. */
     replace: (userKey: string, record: SaveRecord, now: number, isCounted = true) => {
       replace(userKey, record, now, isCounted);
     },
     /** Whether the stored copy of the same game holds deeds that this one lacks. */
     isOutdated: (userKey: string, state: StateRecord): boolean =>
-      find(userKey)?.playerCode === summarise(state).playerCode &&
+      isPlayer(userKey, summarise(state).playerCode) &&
       deedsBeyond(readCompared(userKey), state) > 0,
-    /** How much longer the save under a key gets with this one, in bytes. What is set aside stays. */
+    /** From how many bytes to how many the save under a key grows with this one. What is set aside stays. */
     growth(userKey: string, record: SaveRecord): { from: number; to: number } {
       const old = selectSave.get(userKey);
       const isReplaced = old && !endsAnotherGame(old, summarise(record.state));

@@ -80,12 +80,13 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
     const userKey = readUserKey(body.user_key);
     const { state, mastery } = body;
     if (!userKey || !isRecord(state) || !isRecord(mastery)) return refuse('bad_request');
-    if (Object.keys(state.deeds ?? {}).length > MOST_DEVICES) return refuse('bad_request');
+    const { deeds } = state;
+    if (isRecord(deeds) && Object.keys(deeds).length > MOST_DEVICES) return refuse('bad_request');
     const record = { state, mastery };
     const summary = summarise(state);
     const { refusal, session } = await checkAccess(request, userKey, {
       begins: () => !saves.find(userKey) || stores.bringsClass(userKey, summary),
-      knowsPlayer: () => saves.find(userKey)?.playerCode === summary.playerCode,
+      knowsPlayer: () => saves.isPlayer(userKey, summary.playerCode),
     });
     if (refusal) return refuse(refusal);
     if (body.merges === true && saves.isOutdated(userKey, state)) return refuse('outdated');
