@@ -106,6 +106,20 @@ test('what is paid for is kept though the page is left while it rises, and earns
   ]);
 });
 
+test('a quest’s building and its reward stay, though its model never comes and the game is closed at once', async () => {
+  const RES = { wood: 20, food: 9, know: 3 };
+  await visit(JSON.stringify({ v: 2, questIdx: 4, RES, hero: MEADOW }));
+  await welcomed();
+  await page.route('**/temple_ancestors_opt.glb*', route => route.abort());
+  await page.evaluate('__adv.grant(), __adv.build()');
+  await page.reload();
+  await welcomed();
+  expect(await textOf(page, 'qc-heart')).toContain('0 raised');
+  expect(await page.evaluate('[__enterables(), __adv.RES.wood, __adv.RES.knowledge]')).toEqual([
+    1, 4, 11,
+  ]);
+});
+
 test('a site becomes a house, which a right answer inside wakes while its twin sleeps on', async () => {
   await visitMeadow([{ id: 'cottage', x: -21, z: 61 }]);
   await pick('cottage');
@@ -240,11 +254,15 @@ test('an anomaly is driven off with the weakest pair of the cloud save, which le
   });
   await visitMeadow([], { zq_user_key: 'adas-phone' });
   await page.evaluate(`__threat.spawnAt(${MEADOW.x}, ${MEADOW.z}, ${MEADOW.x}, ${MEADOW.z})`);
+  // Whether it asks the weakest pair is left to chance.
+  await page.evaluate('Math.random = () => 0.9');
   await tap(MEADOW);
   expect(await page.evaluate('[Engine3D.paused, __ltr.state.answer]')).toEqual([true, '']);
+  expect(await textOf(page, 'ltr-prob')).toMatch(/^\d\d \+ \d\d$/);
   await page.tap('#ltr-x');
   expect(await page.evaluate('Engine3D.paused')).toBe(false);
 
+  await page.evaluate('Math.random = () => 0.1');
   await tap(MEADOW);
   expect(await textOf(page, 'ltr-prob')).toBe('0.45 + 0.67');
   for (const key of '1.13✓⌫') await page.locator('#ltr-pad button', { hasText: key }).tap();
