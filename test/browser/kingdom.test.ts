@@ -149,10 +149,12 @@ test('a tap opens a building without buying anything; torn down, it pays back ha
   await visitMeadow([{ id: 'gold_mine', ...MEADOW, level: 3 }], { zq_shared_coins: '1000' });
   expect(await page.evaluate('__upgrades.states()')).toMatchObject([{ prod: 66, marker: true }]);
   await page.evaluate('__adv.gold(1300), __adv.setCam(-12, 48, 12)');
+  await page.tap('#bld-btn');
   // The finger comes down where the panel's button is about to appear.
   await page.addStyleTag({ content: '.hud { display: none !important }' });
   await page.touchscreen.tap(195, 795);
   await page.getByText('Level 3').waitFor();
+  expect(await page.getAttribute('#bld-palette', 'hidden')).not.toBeNull();
   expect(await pool()).toBe(1300);
   await page.getByText('UPGRADE').tap();
   await page.getByText('+84 Gold / min').waitFor();
