@@ -118,6 +118,8 @@ test('a quest’s building and its reward stay, though its model never comes and
   expect(await page.evaluate('[__enterables(), __adv.RES.wood, __adv.RES.knowledge]')).toEqual([
     1, 4, 11,
   ]);
+  // No bare doorway waits for it.
+  expect(await page.evaluate('__occlSrc()[0].children.length')).toBe(0);
 });
 
 test('a site becomes a house, which a right answer inside wakes while its twin sleeps on', async () => {
