@@ -64,7 +64,7 @@ function distanceOf(node: GatherNode, { ray, ground }: Aim): number {
   );
 }
 
-function nearestNode(aim: Aim, suits: (node: GatherNode) => unknown) {
+function nodeUnder(aim: Aim, suits: (node: GatherNode) => unknown) {
   let nearest: { node?: GatherNode; distance: number } = { distance: Number.POSITIVE_INFINITY };
   for (const node of gatherNodes.filter(suits)) {
     const distance = distanceOf(node, aim);
@@ -78,20 +78,20 @@ const growsHere = (node: GatherNode) => !node.isMine && (node.choppedDown || can
 /** What stands before a building, or is seen through it, gets the tap. */
 const building: Claimant = aim => {
   const tapped = pickBuildingAt(aim.ray);
-  if (!tapped || nearestNode(aim, growsHere).distance < distanceToBuildings(aim.ray)) return false;
+  if (!tapped || nodeUnder(aim, growsHere).distance < distanceToBuildings(aim.ray)) return false;
   openUpgrade(tapped);
   sfx('tap');
   return true;
 };
 
 const stump: Claimant = aim => {
-  const { node } = nearestNode(aim, each => each.choppedDown);
+  const { node } = nodeUnder(aim, each => each.choppedDown);
   if (node) replantTree(node);
   return node !== undefined;
 };
 
 const gatherNode: Claimant = aim => {
-  const { node } = nearestNode(aim, canGather);
+  const { node } = nodeUnder(aim, canGather);
   if (!node) return false;
   sendToGather(node);
   sfx('tap');

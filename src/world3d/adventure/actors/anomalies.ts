@@ -179,7 +179,7 @@ export function deflect(anomaly: Anomaly | null | undefined): void {
     return;
   }
   const draw = () => wholeBetween(10, 49, Math.random);
-  // A pair never stops being the weakest, so by itself it would be the only one ever asked.
+  // The weakest pair stays the weakest however well it goes, and must not be all that is ever asked.
   const [a, b] = (Math.random() < 0.5 && SRS.weakestPair()) || [draw(), draw()];
   const whole = Number.isInteger(a) && Number.isInteger(b);
   StrikePad.show(a, b, onSolve, { mode: whole ? StrikePad.sectorMode() : 'decimal' });

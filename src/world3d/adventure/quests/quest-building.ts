@@ -104,13 +104,13 @@ export function raiseBuilding({ g, ring, spec }: Foundation): void {
   const [x, z] = spec.pos;
   const [foot] = spec.foot;
   const { knowledge, mathTier } = spec.onBuilt;
-  sfx('build');
-  chime(true);
-  clearSite(x, z, foot);
   joinKingdom({ glb: spec.glb, foot, x, z, group: g });
   if (knowledge) gain('knowledge', knowledge);
   if (mathTier) adventure.mathTier = mathTier;
   saveAdv();
+  sfx('build');
+  chime(true);
+  clearSite(x, z, foot);
   loadProto(spec.glb, model => {
     ring.visible = false;
     standModel(g, model, spec.glb, foot);

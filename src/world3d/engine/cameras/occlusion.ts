@@ -71,7 +71,8 @@ export function camOcclusion(): void {
   const { hero } = player;
   if (!hero) return;
   if (cam.viewMode === 'third') pullCameraIn(hero);
-  if (cam.viewMode === 'iso' && mapFrames++ % MAP_CHECK_EVERY === 0) findBlockers(hero);
+  if (cam.viewMode !== 'iso') blockers.length = 0;
+  else if (mapFrames++ % MAP_CHECK_EVERY === 0) findBlockers(hero);
 }
 
 export function ghostOf(own: Material): Material {
