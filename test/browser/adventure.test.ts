@@ -13,6 +13,7 @@ import {
   wallet,
 } from './adventure-player';
 import { TestGame } from './game';
+import { framesPass } from './world3d';
 
 let game: TestGame;
 let page: Page;
@@ -65,6 +66,16 @@ test('a new child is led from the first words to a raised Town Center, by taps a
   expect(await wallet(page)).toMatchObject(left);
   await beatIsOver();
   await page.waitForFunction('__adv.cam().viewSize === 12');
+  // Who has walked out of the new house stands there.
+  const pose = () =>
+    page.evaluate(`JSON.stringify(__adv.movers[0].grp.getObjectsByProperty('isBone', true)
+      .map(({ quaternion }) => quaternion))`);
+  const isStill = async () => {
+    const before = await pose();
+    await framesPass(page, 5);
+    return before === (await pose());
+  };
+  await expect.poll(isStill).toBe(true);
 
   await page.reload();
   await shows('qc-heart', '1/5 restored');

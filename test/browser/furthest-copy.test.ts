@@ -3,7 +3,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { makeTestIssuer } from '../../game-server/test-server';
 import { LOCAL_APP_SECRET } from '../../src/platform/local-secret';
 import { PLAYERS, type SamplePlayer } from '../../tools/look/players';
-import { firstScreen, TestGame } from './game';
+import { fillStore, firstScreen, TestGame } from './game';
 import { addGoogleSignIn } from './google-sign-in';
 
 let game: TestGame;
@@ -101,10 +101,8 @@ test('with a full store a logout moves the game, or does not happen', async () =
   const page = await openTab(device);
   page.on('dialog', dialog => dialog.accept());
   await page.route('**/sync.php*', route => route.abort());
-  await page.evaluate(`saveState();
-    for (let size = 1 << 22, i = 0; size >= 1; i++) {
-      try { localStorage.setItem('fill' + i, 'x'.repeat(size)) } catch { size >>= 1 }
-    }`);
+  await page.evaluate('saveState()');
+  await fillStore(page);
   await page.evaluate('logoutPlayer()');
   await page.getByText('YOU ARE STILL LOGGED IN').waitFor();
   expect(await page.evaluate("localStorage.getItem('imperial_v3')")).toContain('FUL3003');

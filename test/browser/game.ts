@@ -91,6 +91,14 @@ export class TestGame {
   close = (): Promise<void> => this.end();
 }
 
+/** Leaves the browser's store without room for one letter more. */
+export const fillStore = (page: Page): Promise<unknown> =>
+  page.evaluate(`{
+    for (let size = 1 << 22, i = 0; size >= 1; i++) {
+      try { localStorage.setItem('fill' + i, 'x'.repeat(size)) } catch { size >>= 1 }
+    }
+  }`);
+
 /** Waits until the splash has gone and a screen shows. */
 export const firstScreen = async (page: Page): Promise<void> => {
   await page.locator('.screen.active').first().waitFor();

@@ -106,6 +106,22 @@ test('what is paid for is kept though the page is left while it rises, and earns
   ]);
 });
 
+test('a quest’s building and its reward stay, though its model never comes and the game is closed at once', async () => {
+  const RES = { wood: 20, food: 9, know: 3 };
+  await visit(JSON.stringify({ v: 2, questIdx: 4, RES, hero: MEADOW }));
+  await welcomed();
+  await page.route('**/temple_ancestors_opt.glb*', route => route.abort());
+  await page.evaluate('__adv.grant(), __adv.build()');
+  await page.reload();
+  await welcomed();
+  expect(await textOf(page, 'qc-heart')).toContain('0 raised');
+  expect(await page.evaluate('[__enterables(), __adv.RES.wood, __adv.RES.knowledge]')).toEqual([
+    1, 4, 11,
+  ]);
+  // No bare doorway waits for it.
+  expect(await page.evaluate('__occlSrc()[0].children.length')).toBe(0);
+});
+
 test('a site becomes a house, which a right answer inside wakes while its twin sleeps on', async () => {
   await visitMeadow([{ id: 'cottage', x: -21, z: 61 }]);
   await pick('cottage');
@@ -135,10 +151,12 @@ test('a tap opens a building without buying anything; torn down, it pays back ha
   await visitMeadow([{ id: 'gold_mine', ...MEADOW, level: 3 }], { zq_shared_coins: '1000' });
   expect(await page.evaluate('__upgrades.states()')).toMatchObject([{ prod: 66, marker: true }]);
   await page.evaluate('__adv.gold(1300), __adv.setCam(-12, 48, 12)');
+  await page.tap('#bld-btn');
   // The finger comes down where the panel's button is about to appear.
   await page.addStyleTag({ content: '.hud { display: none !important }' });
   await page.touchscreen.tap(195, 795);
   await page.getByText('Level 3').waitFor();
+  expect(await page.getAttribute('#bld-palette', 'hidden')).not.toBeNull();
   expect(await pool()).toBe(1300);
   await page.getByText('UPGRADE').tap();
   await page.getByText('+84 Gold / min').waitFor();
@@ -240,11 +258,15 @@ test('an anomaly is driven off with the weakest pair of the cloud save, which le
   });
   await visitMeadow([], { zq_user_key: 'adas-phone' });
   await page.evaluate(`__threat.spawnAt(${MEADOW.x}, ${MEADOW.z}, ${MEADOW.x}, ${MEADOW.z})`);
+  // Whether it asks the weakest pair is left to chance.
+  await page.evaluate('Math.random = () => 0.9');
   await tap(MEADOW);
   expect(await page.evaluate('[Engine3D.paused, __ltr.state.answer]')).toEqual([true, '']);
+  expect(await textOf(page, 'ltr-prob')).toMatch(/^\d\d \+ \d\d$/);
   await page.tap('#ltr-x');
   expect(await page.evaluate('Engine3D.paused')).toBe(false);
 
+  await page.evaluate('Math.random = () => 0.1');
   await tap(MEADOW);
   expect(await textOf(page, 'ltr-prob')).toBe('0.45 + 0.67');
   for (const key of '1.13✓⌫') await page.locator('#ltr-pad button', { hasText: key }).tap();

@@ -2,7 +2,7 @@
 import type { Frame, Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
 import { PLAYERS } from '../../tools/look/players';
-import { firstScreen, TestGame } from './game';
+import { fillStore, firstScreen, TestGame } from './game';
 
 const SAVE_KEY = 'zq_adv_save_v2';
 const COTTAGE = { id: 'cottage', x: -21, z: 23, ry: 1.571, level: 2 };
@@ -180,6 +180,36 @@ test('a tab left behind overwrites neither kingdom nor coins; a logout takes the
   await firstScreen(page);
   expect(await coins()).toBeLessThan(200);
 }, 120_000);
+
+test('what a full store does not take is undone with its price, until there is room', async () => {
+  await startWith(900, kingdom(WELL));
+  let world = await enter();
+  const wellAndGold = () =>
+    world.evaluate('[__upgrades.list[0].level, __adv.RES.gold]').catch(() => null);
+  await restored(world);
+  await fillStore(page);
+  await upgradeWell(world);
+  expect(await wellAndGold()).toEqual([2, 900 - WELL_UPGRADE]);
+  await page.reload();
+  world = await enter();
+  await expect.poll(wellAndGold).toEqual([1, 900]);
+
+  // What it would have cost is spent in the main view.
+  await upgradeWell(world);
+  await study(world);
+  await page.evaluate('state.money = 50, saveState()');
+  await enter();
+  await expect.poll(wellAndGold).toEqual([1, 50]);
+
+  await world.evaluate('__adv.gold(500)');
+  await upgradeWell(world);
+  await page.evaluate(
+    `Object.keys(localStorage).forEach(key => key.startsWith('fill') && localStorage.removeItem(key))`,
+  );
+  await study(world);
+  expect(await coins()).toBe(500 - WELL_UPGRADE);
+  expect((await savedKingdom()).buildings).toEqual([{ ...WELL, level: 2 }]);
+});
 
 test('after a deletion no world brings anything back, neither hidden nor shown in another tab', async () => {
   await startWith(900, kingdom(WELL));

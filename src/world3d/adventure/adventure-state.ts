@@ -77,6 +77,7 @@ export interface QuestBeat {
     at?: readonly [x: number, z: number];
   };
   revealCells?: number;
+  /** Not celebrated, but paid with the tap that raises it. */
   knowledge?: number;
   mathTier?: number;
   eternalFlame?: boolean;

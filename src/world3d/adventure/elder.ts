@@ -1,4 +1,4 @@
-import { type AnimationMixer, Group } from 'three';
+import { type AnimationAction, Group } from 'three';
 import { pickOne } from '../../shared/random';
 import { loadMaster } from '../engine/assets/model-loading';
 import { standFigure } from '../engine/figure';
@@ -12,13 +12,13 @@ import { WISDOM } from './story-lines';
 
 const ELDER_SPOT = { x: -1.5, z: 5.5 };
 
-let guideMx: AnimationMixer | undefined;
+let gesture: AnimationAction | undefined;
 
 export async function loadElder(onArrival: () => void): Promise<void> {
   const master = await loadMaster('characters/ancestor_guide.glb?v=grandfather2');
   if (!master) return;
   const guide = new Group();
-  guideMx = standFigure(master, guide, 1.78);
+  gesture = standFigure(master, guide, 1.78);
   guide.add(makeGroundRing({ inner: 0, outer: 1.3, color: 0xffe6a8, opacity: 0.22, lift: 0.05 }));
   addShadow(guide, 0.85);
   guide.position.set(ELDER_SPOT.x, 0, ELDER_SPOT.z);
@@ -29,7 +29,7 @@ export async function loadElder(onArrival: () => void): Promise<void> {
 }
 
 export function tickElder(dt: number): void {
-  guideMx?.update(dt);
+  gesture?.getMixer().update(dt);
 }
 
 export function elderSpeaks(): void {

@@ -24,6 +24,7 @@ import { strikePrizes } from './learning/strike-prizes';
 import { currentQuest, startQuest } from './quests/quest-ladder';
 import { sectorAdvance, startRegions } from './regions/region-progress';
 import { keepSaving, openSavedAdventure } from './save/keep-adventure';
+import { saveAdv } from './save-request';
 import { startKingdom } from './start-kingdom';
 import { routePress } from './tap-router';
 import { grantGold } from './treasury';
@@ -65,6 +66,7 @@ function setTheScene(): void {
 
 function grantKnowledge(count: number): void {
   gain('knowledge', count);
+  saveAdv();
   checkKnowledgeUnlocks();
 }
 

@@ -1,6 +1,6 @@
 /** Who gets a press on the world: the first claimant of the list that wants it. */
 
-import { hits } from '../engine/screen-points';
+import { distanceTo, hits } from '../engine/screen-points';
 import type { Aim, Claimant } from '../engine/slots';
 import { sfx } from '../engine/sound/effects';
 import { cam } from '../engine/view-state';
@@ -9,7 +9,7 @@ import { deflect, pickAnomalyAt } from './actors/anomalies';
 import { adventure, type GatherNode, gatherNodes } from './adventure-state';
 import { demolishAt, demolishing } from './building/demolition';
 import { advGhostMove, beingPlaced } from './building/placement';
-import { pickBuildingAt } from './building/standing-buildings';
+import { distanceToBuildings, pickBuildingAt } from './building/standing-buildings';
 import { openUpgrade } from './building/upgrades';
 import { elderSpeaks } from './elder';
 import { canGather, replantTree } from './gathering/gather-nodes';
@@ -54,28 +54,44 @@ const anomaly: Claimant = ({ ray }) => {
   return true;
 };
 
-const building: Claimant = ({ ray }) => {
-  const tapped = pickBuildingAt(ray);
-  if (!tapped) return false;
+/** From the eye to where a tap meets a node; endless when it misses. Rays also meet hidden things, such as a felled fir. */
+function distanceOf(node: GatherNode, { ray, ground }: Aim): number {
+  const isAtFoot = ground && groundDistance(ground, node.g.position) <= NODE_FOOT;
+  const seen = node.g.children.filter(part => part.visible);
+  return Math.min(
+    distanceTo(ray, seen),
+    isAtFoot ? ray.ray.origin.distanceTo(ground) : Number.POSITIVE_INFINITY,
+  );
+}
+
+function nodeUnder(aim: Aim, suits: (node: GatherNode) => unknown) {
+  let nearest: { node?: GatherNode; distance: number } = { distance: Number.POSITIVE_INFINITY };
+  for (const node of gatherNodes.filter(suits)) {
+    const distance = distanceOf(node, aim);
+    if (distance < nearest.distance) nearest = { node, distance };
+  }
+  return nearest;
+}
+
+const growsHere = (node: GatherNode) => !node.isMine && (node.choppedDown || canGather(node));
+
+/** What stands before a building, or is seen through it, gets the tap. */
+const building: Claimant = aim => {
+  const tapped = pickBuildingAt(aim.ray);
+  if (!tapped || nodeUnder(aim, growsHere).distance < distanceToBuildings(aim.ray)) return false;
   openUpgrade(tapped);
   sfx('tap');
   return true;
 };
 
-/** Rays also meet hidden things, such as a felled fir. */
-function isAimedAt(node: GatherNode, { ray, ground }: Aim): boolean {
-  if (ground && groundDistance(ground, node.g.position) <= NODE_FOOT) return true;
-  return node.g.children.some(part => part.visible && hits(ray, part));
-}
-
 const stump: Claimant = aim => {
-  const felled = gatherNodes.find(node => node.choppedDown && isAimedAt(node, aim));
-  if (felled) replantTree(felled);
-  return felled !== undefined;
+  const { node } = nodeUnder(aim, each => each.choppedDown);
+  if (node) replantTree(node);
+  return node !== undefined;
 };
 
 const gatherNode: Claimant = aim => {
-  const node = gatherNodes.find(each => canGather(each) && isAimedAt(each, aim));
+  const { node } = nodeUnder(aim, canGather);
   if (!node) return false;
   sendToGather(node);
   sfx('tap');

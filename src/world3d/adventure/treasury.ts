@@ -1,12 +1,13 @@
 import { $ } from '../../shared/element';
-import { joinCoinPool, settleCoins } from '../page/coin-pool';
-import { placedCount, townHalls } from './building/kingdom';
+import { joinCoinPool, settleCoins, tradeCoins } from '../page/coin-pool';
+import { hallLevels, placedCount } from './building/kingdom';
 import { balanceUnderCap, treasuryCap } from './building/prices';
+import { saveAdv } from './save-request';
 import { RES } from './wallet';
 
 const OPENING_GOLD = 200;
 
-export const getMaxGold = (): number => treasuryCap(placedCount(), townHalls().length);
+export const getMaxGold = (): number => treasuryCap(placedCount(), hallLevels());
 export const curGold = (): number => Math.trunc(RES.gold);
 export const treasuryIsFull = (): boolean => curGold() >= getMaxGold();
 export const goldAfford = (price: { costGold: number }): boolean => curGold() >= price.costGold;
@@ -29,22 +30,34 @@ export function setGold(gold: number): void {
   settleCoins();
 }
 
+const roomFor = (gain: number): number =>
+  balanceUnderCap(curGold() + Math.trunc(gain || 0), curGold(), getMaxGold()) - curGold();
+
 /** Answers how much of the gain found room. */
 export function grantGold(gain: number): number {
-  const granted =
-    balanceUnderCap(curGold() + Math.trunc(gain || 0), curGold(), getMaxGold()) - curGold();
+  const granted = roomFor(gain);
   setGold(curGold() + granted);
   return granted;
 }
 
-export const payGold = (price: { costGold: number }): void => setGold(curGold() - price.costGold);
+/** Pays for something that the next save will hold. */
+export const payGold = (price: { costGold: number }): void => tradeCoins(-price.costGold);
+
+/** Gives back for something that the next save will no longer hold. Answers how much found room. */
+export function refundGold(refund: number): number {
+  const granted = roomFor(refund);
+  tradeCoins(granted);
+  return granted;
+}
 
 /**
  * The treasury is the player's one purse. The gold of a saved kingdom counts only when the
  * main view hands over none; a new kingdom starts with at least the opening gold.
  */
 export function openTreasury(savedGold: number | undefined): void {
-  joinCoinPool({ read: curGold, write: holdGold }, pooled =>
-    savedGold === undefined ? Math.max(pooled ?? 0, OPENING_GOLD) : (pooled ?? savedGold),
+  joinCoinPool(
+    { read: curGold, write: holdGold, save: saveAdv },
+    pooled => pooled ?? savedGold ?? 0,
   );
+  if (savedGold === undefined) tradeCoins(Math.max(0, OPENING_GOLD - curGold()));
 }

@@ -22,6 +22,10 @@ export const groundAt = (x: number, y: number): Vector3 | null =>
 
 export const aimAt = (x: number, y: number): Aim => ({ x, y, ground: groundAt(x, y), ray });
 
+/** From the eye to where a ray meets the first of some objects; endless when it misses them. */
+export const distanceTo = (through: Raycaster, objects: Object3D[]): number =>
+  through.intersectObjects(objects).at(0)?.distance ?? Number.POSITIVE_INFINITY;
+
 /** Whether a ray meets an object or any part of it. */
 export const hits = (through: Raycaster, object: Object3D): boolean =>
   through.intersectObject(object, true).length > 0;

@@ -8,11 +8,18 @@ const SETTLE_EVERY_MS = 2000;
 export interface Purse {
   read(): number;
   write(coins: number): void;
+  /** Stores what coins were traded for, and says so with `settleTrades`. */
+  save?(): void;
 }
 
 let purse: Purse | undefined;
 /** The purse as it was when it last agreed with the pool. */
 let settled = 0;
+/**
+ * Coins that came with a change of the kingdom, or below 0 went for it, while the store does not
+ * hold that change. The pool hears of them with the save, so that a restart undoes both or neither.
+ */
+let traded = 0;
 
 const unstored = () => findHost()?._unstoredCoins ?? 0;
 
@@ -22,12 +29,33 @@ const unstored = () => findHost()?._unstoredCoins ?? 0;
  */
 export function settleCoins(): void {
   if (!purse) return;
-  const change = purse.read() - settled;
+  if (traded !== 0) purse.save?.();
+  const change = purse.read() - traded - settled;
   const pooled = readCoinPool(unstored()) ?? settled;
   const coins = Math.max(0, pooled + change);
+  if (coins + traded < 0) {
+    // What we owe has been spent elsewhere meanwhile: the kingdom comes back as the store holds it.
+    if (weHoldThePurse()) location.reload();
+    return;
+  }
   const handedOver = change !== 0 && weHoldThePurse() && writeCoinPool(coins - unstored());
   settled = handedOver ? coins : pooled;
-  if (coins !== purse.read()) purse.write(coins);
+  if (coins + traded !== purse.read()) purse.write(coins + traded);
+}
+
+/** Takes coins, or with a minus pays them, for a change of the kingdom that the next save will hold. */
+export function tradeCoins(coins: number): void {
+  traded += coins;
+  purse?.write(purse.read() + coins);
+}
+
+/** While the main view has the coins nothing can be paid, and so nothing may be saved that is still owed. */
+export const canSettleTrades = (): boolean => traded === 0 || weHoldThePurse();
+
+/** The store holds all that was bought, given and torn down. */
+export function settleTrades(): void {
+  traded = 0;
+  settleCoins();
 }
 
 /**

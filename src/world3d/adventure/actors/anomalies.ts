@@ -178,10 +178,9 @@ export function deflect(anomaly: Anomaly | null | undefined): void {
     StrikePad.sectorProblem(onSolve);
     return;
   }
-  const [a, b] = SRS.weakestPair() ?? [
-    wholeBetween(10, 49, Math.random),
-    wholeBetween(10, 49, Math.random),
-  ];
+  const draw = () => wholeBetween(10, 49, Math.random);
+  // The weakest pair stays the weakest however well it goes, and must not be all that is ever asked.
+  const [a, b] = (Math.random() < 0.5 && SRS.weakestPair()) || [draw(), draw()];
   const whole = Number.isInteger(a) && Number.isInteger(b);
   StrikePad.show(a, b, onSolve, { mode: whole ? StrikePad.sectorMode() : 'decimal' });
 }

@@ -11,6 +11,7 @@ import {
   questBuilds,
 } from '../adventure-state';
 import { makeRoomFor } from '../gathering/make-room';
+import { getMaxGold } from '../treasury';
 import type { SlotId } from './building-registry';
 import { heroIsAt } from './doors';
 import { footprintOf } from './footprints';
@@ -34,6 +35,14 @@ test.each([
   [12.9, 200, 12],
 ])('wanting %d with %i held under a cap of 1000 leaves %i', (wanted, held, balance) => {
   expect(balanceUnderCap(wanted, held, 1000)).toBe(balance);
+});
+
+test('each level of a town hall makes room for gold', () => {
+  const rooms = [1, 2, 3].map(level => {
+    placedBuildings.splice(0, 1, { id: 'town_hall', level } as PlacedBuilding);
+    return getMaxGold();
+  });
+  expect(rooms).toEqual([2800, 4300, 5800]);
 });
 
 test('any production pays something every time', () => {

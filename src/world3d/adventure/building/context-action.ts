@@ -7,8 +7,9 @@ import { groundDistance, type WorldPoint } from '../../engine/world-layout';
 import { adventure, type GatherNode, gatherNodes, type LootKind, movers } from '../adventure-state';
 import { elderSpeaks } from '../elder';
 import { gatherChallenge } from '../gathering/gather-challenge';
-import { canGather } from '../gathering/gather-nodes';
+import { canGather, replantTree } from '../gathering/gather-nodes';
 import { GATHER_REACH, gatherAt, nearestNode, sendToGather } from '../gathering/gather-walk';
+import { wantedNode } from '../gathering/wanted-node';
 import { villagerSay } from '../quests/walk-in-villagers';
 import { ENTERABLE } from './doors';
 import { enterBuilding, padIsOpen } from './sleeping-buildings';
@@ -85,17 +86,20 @@ export function updateActionCtx(): void {
   );
 }
 
-/** Gathers the nearest resource of the whole map, or walks there. */
+/** Gathers the nearest resource of the whole map, or walks there; replants when the quest waits for a tree. */
 export function act() {
   if (!player.hero) return 'no-hero';
-  const node = nearestNode(canGather);
+  const wanted = wantedNode();
+  const node = wanted?.choppedDown ? wanted : nearestNode(canGather);
   if (!node) return 'nothing nearby';
   if (toHero(node.g.position) <= 3.8) {
-    gatherChallenge(node);
+    if (node.choppedDown) replantTree(node);
+    else gatherChallenge(node);
     return { acted: node.kind };
   }
   sendToGather(node);
-  roomPop(`▸ Heading to the ${DESTINATIONS[node.kind] ?? 'mine'}…`);
+  const destination = node.choppedDown ? 'stump' : (DESTINATIONS[node.kind] ?? 'mine');
+  roomPop(`▸ Heading to the ${destination}…`);
   return { walkingTo: node.kind };
 }
 

@@ -6,7 +6,7 @@ import { isTyping } from '../../engine/input/keyboard';
 import { roomPop } from '../../engine/messages';
 import { sfx } from '../../engine/sound/effects';
 import { saveAdv } from '../save-request';
-import { grantGold, showGold } from '../treasury';
+import { refundGold, showGold } from '../treasury';
 import { BuildingsRegistry } from './building-registry';
 import { placedBuildings } from './kingdom';
 import { demolitionRefund } from './prices';
@@ -65,7 +65,7 @@ const wallsAt = ({ ray }: Raycaster): Standing[] =>
 function demolish({ costGold, remove }: Standing): void {
   closeUpgrade();
   // Paid first: what stands takes its share of the treasury's room along.
-  const refund = grantGold(demolitionRefund(costGold));
+  const refund = refundGold(demolitionRefund(costGold));
   remove();
   showGold();
   saveAdv();

@@ -40,19 +40,20 @@ export function makeDoorway(): Group {
   return new Group().add(makeDoorFrame(), panel, lamp);
 }
 
-/** The building is dimmed whole, so its model must have arrived. */
-async function fallAsleep(entry: Enterable, glb: string): Promise<void> {
+/** The doorway would stand bare on the grass, and the building is dimmed whole: both wait for its model. */
+async function furnish(entry: Enterable, foot: number, glb: string): Promise<void> {
   const drowsy = new Promise(done => setTimeout(done, FALL_ASLEEP_MS));
-  await Promise.all([drowsy, loadMaster(`buildings/${glb}`)]);
+  if (!(await loadMaster(`buildings/${glb}`))) return;
+  entry.group.add(makeDoorway().translateZ(foot / 2));
+  await drowsy;
   if (!entry.powered) dimBuilding(entry.group);
 }
 
 export function registerEnter(group: Group, x: number, z: number, foot: number, glb = ''): void {
   if (DOORLESS.test(glb)) return;
-  group.add(makeDoorway().translateZ(foot / 2));
   const zone = { x, z, r: Math.max(2.2, foot * 0.5 * BSCALE) };
   // A hero round whom a house has risen has not walked into it.
   const entry: Enterable = { ...zone, group, _in: heroIsAt(zone), powered: false };
   ENTERABLE.push(entry);
-  fallAsleep(entry, glb);
+  furnish(entry, foot, glb);
 }

@@ -39,6 +39,8 @@ export const placedCount = (): number =>
 export const townHalls = (): PlacedBuilding[] =>
   placedBuildings.filter(building => building.id === 'town_hall');
 
+export const hallLevels = (): number => townHalls().reduce((sum, hall) => sum + hall.level, 0);
+
 /** A site earns from the moment it is paid for. */
 export const goldPerMin = (): number =>
   placedBuildings.reduce((sum, building) => sum + building.productionRate, 0) +

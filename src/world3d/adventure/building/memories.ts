@@ -6,14 +6,14 @@ import { MEMORIES } from '../story-lines';
 /** Indices, in the order in which they came back. */
 export const recoveredMemories: number[] = [];
 
-export function recoverMemory(): void {
+/** Keeps the next memory at once, and answers how to tell of it. */
+export function recoverMemory(): () => void {
   const index = MEMORIES.findIndex((_, at) => !recoveredMemories.includes(at));
-  if (index < 0) {
-    tell('✨ “The kingdom shines with everything it remembers.”');
-    return;
-  }
-  recoveredMemories.push(index);
-  tell(`📜 A Memory returns: ${MEMORIES[index]}`, MEMORIES[index]);
-  roomPop(`📜 Memory ${recoveredMemories.length} / ${MEMORIES.length} recovered`);
+  if (index < 0) return () => tell('✨ “The kingdom shines with everything it remembers.”');
+  const count = recoveredMemories.push(index);
   saveAdv();
+  return () => {
+    tell(`📜 A Memory returns: ${MEMORIES[index]}`, MEMORIES[index]);
+    roomPop(`📜 Memory ${count} / ${MEMORIES.length} recovered`);
+  };
 }

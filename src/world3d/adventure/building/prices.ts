@@ -2,8 +2,9 @@ import type { PlacementDefinition } from './placement-definition';
 
 type Priced = { def: Pick<PlacementDefinition, 'costGold' | 'productionRate'>; level: number };
 
-export const treasuryCap = (placed: number, townHalls: number): number =>
-  1000 + 300 * placed + 1500 * townHalls;
+/** `hallLevels` is the sum of the town halls' levels. */
+export const treasuryCap = (placed: number, hallLevels: number): number =>
+  1000 + 300 * placed + 1500 * hallLevels;
 
 /** The cap stops a balance from growing; it never takes away what the player brought along. */
 export const balanceUnderCap = (wanted: number, held: number, cap: number): number =>

@@ -10,13 +10,12 @@ import { ENTERABLE, type Enterable, heroIsAt } from './doors';
 import { recoverMemory } from './memories';
 import { lightBuilding } from './sleeping-look';
 
+const WAKE_DELAY_MS = 500;
 const MEMORY_MS = 1400;
 
 export const padIsOpen = () => !!document.querySelector('#advq.open, #room.open, #ltrq.open');
 
-export function powerBuilding(entry: Enterable | undefined): void {
-  if (!entry || entry.powered) return;
-  entry.powered = true;
+function shine(entry: Enterable, tellMemory: () => void): void {
   lightBuilding(entry.group);
   const hearth = new Glow(0xffb050, 1.5, 10);
   entry.group.add(hearth.translateY(2.2));
@@ -25,7 +24,16 @@ export function powerBuilding(entry: Enterable | undefined): void {
   confettiBurst(0xffd23d, 30);
   sfx('build');
   roomPop('✨ The building wakes — its windows glow!');
-  setTimeout(recoverMemory, MEMORY_MS);
+  setTimeout(tellMemory, MEMORY_MS);
+}
+
+/** The memory is the player's at once, and not only when the house has woken. */
+export function powerBuilding(entry: Enterable | undefined, delayMs = 0): void {
+  if (!entry || entry.powered) return;
+  entry.powered = true;
+  const tellMemory = recoverMemory();
+  if (delayMs > 0) setTimeout(shine, delayMs, entry, tellMemory);
+  else shine(entry, tellMemory);
 }
 
 export function enterBuilding(entry: Enterable): void {
@@ -35,7 +43,7 @@ export function enterBuilding(entry: Enterable): void {
       ? '🚪 You step inside — solve to learn!'
       : '🚪 It’s dark inside… solve, and the building will wake!',
   );
-  gatherChallenge({ kind: 'wood', count: 3, wake: () => powerBuilding(entry) });
+  gatherChallenge({ kind: 'wood', count: 3, wake: () => powerBuilding(entry, WAKE_DELAY_MS) });
 }
 
 export function tickDoors(): void {

@@ -1,9 +1,10 @@
 import type { Group, Raycaster } from 'three';
 import { wholeBetween } from '../../../shared/random';
+import { isGlass } from '../../engine/cameras/occlusion';
 import { discard } from '../../engine/engine-switch';
 import { makeGroundRing } from '../../engine/ground-ring';
 import { addShadow } from '../../engine/land/decals';
-import { hits } from '../../engine/screen-points';
+import { distanceTo, hits } from '../../engine/screen-points';
 import { removeSolids } from '../../engine/solid-circles';
 import { groundDistance } from '../../engine/world-layout';
 import { spinners } from '../../engine/world-lists';
@@ -19,6 +20,13 @@ export const producers = (): GatherNode[] => gatherNodes.filter(node => node.isM
 
 export const pickBuildingAt = (ray: Raycaster): PlacedBuilding | undefined =>
   placedBuildings.find(building => hits(ray, building.group));
+
+/** To the nearest that is not glass. */
+export const distanceToBuildings = (ray: Raycaster): number =>
+  distanceTo(
+    ray,
+    placedBuildings.map(({ group }) => group).filter(group => !isGlass(group)),
+  );
 
 function addProducerNode(group: Group, kind: 'gold'): void {
   const ring = makeGroundRing({ inner: 1.5, outer: 1.85, color: 0xffd23d, opacity: 0.5 });

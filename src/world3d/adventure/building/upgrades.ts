@@ -9,6 +9,7 @@ import { coinIcon } from './coin-icon';
 import { upgradeBurst } from './gold-burst';
 import type { PlacedBuilding } from './kingdom';
 import { setLevelMarker } from './level-crystals';
+import { showPalette } from './placement';
 import { REG_EMOJI } from './placement-definition';
 import { incomeAtLevel, upgradeCost } from './prices';
 
@@ -18,6 +19,7 @@ const panel = () => $('bld-upgrade')!;
 
 export function openUpgrade(building: PlacedBuilding): void {
   shown = building;
+  showPalette(false);
   const { id, def, level, productionRate } = building;
   const costGold = upgradeCost(building);
   const content = html`<button class="tile disc close" aria-label="Close" @click=${closeUpgrade}>✕</button>
@@ -51,9 +53,9 @@ export function doUpgrade(): void {
     treasuryDepleted();
     return;
   }
-  payGold(price);
   shown.level++;
   shown.productionRate = incomeAtLevel(shown);
+  payGold(price);
   saveAdv();
   upgradeBurst(shown.x, shown.z);
   setLevelMarker(shown);

@@ -4,11 +4,8 @@ import { radialTexture } from '../../engine/effects/glow-textures';
 import { terrainH } from '../../engine/terrain-height';
 import { scene } from '../../engine/view-state';
 import { adventure } from '../adventure-state';
-import { nearestNode } from '../gathering/gather-walk';
 import { nextWaypoint } from '../gathering/river-crossing';
-import { currentQuest } from '../quests/quest-ladder';
-import { lackingKind } from '../quests/quest-table';
-import { RES } from '../wallet';
+import { wantedNode } from '../gathering/wanted-node';
 
 const COUNT = 7;
 
@@ -31,11 +28,7 @@ export function buildTrail(): void {
   scene.add(...fireflies);
 }
 
-function objectivePos(): Vector3 | undefined {
-  if (adventure.foundation) return adventure.foundation.g.position;
-  const kind = adventure.qState === 'gather' && lackingKind(currentQuest(), RES);
-  return kind ? nearestNode(node => node.ready && node.kind === kind)?.g.position : undefined;
-}
+const objectivePos = (): Vector3 | undefined => (adventure.foundation ?? wantedNode())?.g.position;
 
 export function tickTrail(hero: Vector3, dt: number, nowMs: number): void {
   const objective = objectivePos();

@@ -9,6 +9,7 @@ import { randLandSpot, terrainH } from '../../engine/terrain-height';
 import { scene } from '../../engine/view-state';
 import { groundDistance, type WorldPoint } from '../../engine/world-layout';
 import { grantAvatarPoints } from '../learning/avatar';
+import { saveAdv } from '../save-request';
 import { gain } from '../wallet';
 
 interface Mote {
@@ -53,6 +54,7 @@ function collectMote(mote: Mote): void {
   motes.splice(motes.indexOf(mote), 1);
   mote.g.removeFromParent();
   gain('knowledge', 1);
+  saveAdv();
   grantAvatarPoints(2);
   confettiBurst(0x9fe7ff, 18);
   coinFly('✨', $('r-knowledge'), 3);

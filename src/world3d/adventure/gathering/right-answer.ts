@@ -17,7 +17,6 @@ import { gain, RMETA } from '../wallet';
 import { spendNode } from './gather-nodes';
 
 const BONUS_EVERY = 3;
-const WAKE_DELAY_MS = 500;
 
 /** A message for the player, or nothing to tell. */
 type News = string | undefined;
@@ -84,7 +83,7 @@ function praise({ kind }: ChallengeRecord): void {
 }
 
 function useUp(record: ChallengeRecord): News {
-  if (record.wake) setTimeout(record.wake, WAKE_DELAY_MS);
+  record.wake?.();
   const node = gatherNodes.find(each => each === record);
   if (node) spendNode(node);
   return node?.choppedDown ? '🪵 Felled — tap the stump to replant' : undefined;

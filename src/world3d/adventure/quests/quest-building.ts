@@ -92,8 +92,6 @@ function lightEternalFlame(x: number, z: number): void {
 }
 
 function playQuestBeat(beat: QuestBeat, x: number, z: number, radius: number): void {
-  if (beat.knowledge) gain('knowledge', beat.knowledge);
-  if (beat.mathTier) adventure.mathTier = beat.mathTier;
   if (beat.eternalFlame) lightEternalFlame(x, z);
   if (beat.revealCells) discReveal(x, z, beat.revealCells);
   if (beat.cinematic) playStoryBeat(beat.cinematic, x, z, radius);
@@ -101,9 +99,15 @@ function playQuestBeat(beat: QuestBeat, x: number, z: number, radius: number): v
   if (beat.worldResponse) setTimeout(worldResponse, 1800, beat.worldResponse);
 }
 
+/** It is the player's from the tap on, and is celebrated when its model is there. */
 export function raiseBuilding({ g, ring, spec }: Foundation): void {
   const [x, z] = spec.pos;
   const [foot] = spec.foot;
+  const { knowledge, mathTier } = spec.onBuilt;
+  joinKingdom({ glb: spec.glb, foot, x, z, group: g });
+  if (knowledge) gain('knowledge', knowledge);
+  if (mathTier) adventure.mathTier = mathTier;
+  saveAdv();
   sfx('build');
   chime(true);
   clearSite(x, z, foot);
@@ -116,8 +120,6 @@ export function raiseBuilding({ g, ring, spec }: Foundation): void {
     const radius = reachOf(foot);
     bloomRing(x, z, 0.6 * radius);
     playQuestBeat(spec.onBuilt, x, z, radius);
-    joinKingdom({ glb: spec.glb, foot, x, z, group: g });
-    saveAdv();
   });
 }
 

@@ -1,8 +1,8 @@
-import { type AnimationMixer, Group } from 'three';
+import { type AnimationAction, Group } from 'three';
 import { $ } from '../../../shared/element';
 import { pickOne, wholeBetween } from '../../../shared/random';
 import { loadMaster } from '../../engine/assets/model-loading';
-import { standFigure } from '../../engine/figure';
+import { standFigure, stepGait } from '../../engine/figure';
 import { addShadow } from '../../engine/land/decals';
 import { roomPop } from '../../engine/messages';
 import { sfx } from '../../engine/sound/effects';
@@ -43,17 +43,16 @@ export function spawnVillager(x: number, z: number, bark?: string): void {
   scene.add(grp);
   const goal = { x: x + Math.random() * 4 - 2, z: z + 2.4 + Math.random() * 1.6 };
   const steering: BridgeWalker = {};
-  let mixer: AnimationMixer | undefined;
+  let gait: AnimationAction | undefined;
   loadMaster('characters/villager_warm.glb').then(master => {
     if (!master) return;
-    mixer = standFigure(master, grp, 1.55, /walk/i);
-    mixer.timeScale = SPEED;
+    gait = standFigure(master, grp, 1.55, /walk/i)?.setEffectiveTimeScale(SPEED);
     addShadow(grp, 0.55);
   });
   const update = (dt: number) => {
-    mixer?.update(dt);
-    if (groundDistance(grp.position, goal) <= THERE) return;
-    stepTowards(grp, bridgeSteer(steering, grp.position, goal, inWater), dt);
+    const walking = groundDistance(grp.position, goal) > THERE;
+    if (gait) stepGait(gait, walking, dt);
+    if (walking) stepTowards(grp, bridgeSteer(steering, grp.position, goal, inWater), dt);
   };
   movers.push({ grp, npc: pickVillagerNpc(), update });
   $('r-pop')?.replaceChildren(String(movers.length + 1));

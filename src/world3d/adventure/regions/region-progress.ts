@@ -36,14 +36,19 @@ export function startRegions(): void {
   SectorAudio.preload(regionState.sectorUnlocked + 1);
 }
 
+export function storeRegion(): void {
+  const { sectorUnlocked } = regionState;
+  // Another tab may have come further.
+  if (readSectorUnlocked(readStored(SECTOR_KEY)) < sectorUnlocked)
+    writeStored(SECTOR_KEY, String(sectorUnlocked));
+}
+
 /** Answers nothing when the last one is open already. */
 function openNextRegion(): Region | undefined {
   const next = regionOf(regionState.sectorUnlocked + 1);
   if (!next) return;
   regionState.sectorUnlocked = next.id;
-  // Another tab may have come further.
-  if (readSectorUnlocked(readStored(SECTOR_KEY)) < next.id)
-    writeStored(SECTOR_KEY, String(next.id));
+  storeRegion();
   refreshSectorLocks();
   roomPop('🗝️ The mountain pass opens — ascend to the next tier!');
   chime(true);

@@ -1,5 +1,7 @@
 import { isShown, onHidden, onShown } from '../../engine/visibility';
+import { canSettleTrades, settleTrades } from '../../page/coin-pool';
 import { findHost } from '../../page/host';
+import { storeRegion } from '../regions/region-progress';
 import { allowSaving } from '../save-request';
 import { openTreasury } from '../treasury';
 import { describeAdventure } from './describe-adventure';
@@ -17,7 +19,9 @@ let wiped = false;
 let storeCleared = false;
 
 export function saveNow(): void {
-  if (restoreTried) writeSave(describeAdventure());
+  if (!restoreTried || !canSettleTrades()) return;
+  if (writeSave(describeAdventure())) settleTrades();
+  storeRegion();
 }
 
 /** A page that is out of date never writes: the kingdom that was played on elsewhere is the one that stays. */

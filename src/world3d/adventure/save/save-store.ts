@@ -16,12 +16,15 @@ export function readSave(): AdventureSave | null {
 /** Another tab has played on, or the player's data was deleted: what this page holds is out of date. */
 export const saveMovedOn = (): boolean => progressOf(readStored(SAVE_KEY)) !== known;
 
-export function writeSave(save: AdventureSave): void {
+/** Answers whether the store took it. */
+export function writeSave(save: AdventureSave): boolean {
   const before = readStored(SAVE_KEY);
   // What can perhaps be repaired by hand is kept beside the new record.
   if (before && !parseSave(before)) writeStored(DAMAGED_KEY, before);
   const text = JSON.stringify(save);
-  if (writeStored(SAVE_KEY, text)) known = progressOf(text);
+  const isStored = writeStored(SAVE_KEY, text);
+  if (isStored) known = progressOf(text);
+  return isStored;
 }
 
 export function removeSave(): void {

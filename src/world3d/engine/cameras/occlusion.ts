@@ -1,4 +1,4 @@
-import { type Material, type Mesh, type Object3D, Raycaster, Vector3 } from 'three';
+import { type Material, type Object3D, Raycaster, Vector3 } from 'three';
 import { meshesOf } from '../../../shared-3d/meshes';
 import { guarded } from '../guarded';
 import { mapMaterials } from '../scene-graph';
@@ -17,8 +17,11 @@ const ghosts = new WeakMap<Material, Material>();
 let occluders: Object3D[] = [];
 let listedMs = -Infinity;
 let mapFrames = 0;
-/** The meshes that hide the hero from the map camera. */
-let ghosted: Mesh[] = [];
+/** What hides the hero from the map camera. */
+let blockers: Object3D[] = [];
+
+/** The player sees what stands behind it. */
+export const isGlass = (group: Object3D): boolean => blockers.includes(group);
 
 export const listOccluders = (): Object3D[] =>
   occluderSources.flatMap(source => guarded('[Occlusion]', () => [...source()]) ?? []);
@@ -58,9 +61,9 @@ function pullCameraIn(hero: Object3D): void {
 }
 
 function findBlockers(hero: Object3D): void {
-  ghosted = aim(hero, 1, camera.position, 60, 26)
-    .filter(group => ray.intersectObject(group).length > 0)
-    .flatMap(meshesOf);
+  blockers = aim(hero, 1, camera.position, 60, 26).filter(
+    group => ray.intersectObject(group).length > 0,
+  );
 }
 
 /** Keeps the hero in sight: the camera comes in front of a wall, or the wall turns to glass. */
@@ -68,7 +71,8 @@ export function camOcclusion(): void {
   const { hero } = player;
   if (!hero) return;
   if (cam.viewMode === 'third') pullCameraIn(hero);
-  if (cam.viewMode === 'iso' && mapFrames++ % MAP_CHECK_EVERY === 0) findBlockers(hero);
+  if (cam.viewMode !== 'iso') blockers.length = 0;
+  else if (mapFrames++ % MAP_CHECK_EVERY === 0) findBlockers(hero);
 }
 
 export function ghostOf(own: Material): Material {
@@ -90,8 +94,8 @@ export function ghostOf(own: Material): Material {
 
 /** The ghosts are worn only during `look`, so that all other code always finds a mesh's own material. */
 export function withGhosts<T>(look: () => T): T {
-  if (ghosted.length === 0) return look();
-  const own = new Map(ghosted.map(mesh => [mesh, mesh.material]));
+  if (blockers.length === 0) return look();
+  const own = new Map(blockers.flatMap(meshesOf).map(mesh => [mesh, mesh.material]));
   for (const mesh of own.keys()) mapMaterials(mesh, ghostOf);
   try {
     return look();

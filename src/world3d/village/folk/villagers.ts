@@ -1,7 +1,7 @@
-import { type AnimationAction, AnimationClip, type Group, MathUtils } from 'three';
+import { type AnimationAction, AnimationClip, type Group } from 'three';
 import { pickOne } from '../../../shared/random';
 import { type GLTF, loadMaster } from '../../engine/assets/model-loading';
-import { standFigure } from '../../engine/figure';
+import { standFigure, stepGait } from '../../engine/figure';
 import { bonesOf } from '../../engine/hero/clip-rebase';
 import { addShadow } from '../../engine/land/decals';
 import { SOLIDS } from '../../engine/solid-circles';
@@ -27,7 +27,7 @@ interface Villager extends Wanderer {
   barkT: number;
   bubble?: Bubble;
   /** None when the model has no clip: he then glides. */
-  gait: AnimationAction | null;
+  gait?: AnimationAction;
 }
 
 const villagers: Villager[] = [];
@@ -44,8 +44,7 @@ function walkOnTheSpot({ scene, animations }: GLTF): AnimationClip[] {
 function makeVillager(master: GLTF, i: number): Villager {
   const { x, z } = STARTS[i];
   const o = addPlot(x, z);
-  const mixer = standFigure(master, o, HEIGHT * (0.95 + (i % 3) * 0.045));
-  const [clip] = master.animations;
+  const gait = standFigure(master, o, HEIGHT * (0.95 + (i % 3) * 0.045));
   addShadow(o, 0.65);
   return {
     o,
@@ -57,7 +56,7 @@ function makeVillager(master: GLTF, i: number): Villager {
     wait: 1 + 4 * Math.random(),
     ph: 1.7 * i,
     barkT: 5 + 12 * Math.random(),
-    gait: clip ? mixer.clipAction(clip).setEffectiveTimeScale(1.3).setEffectiveWeight(0) : null,
+    gait: gait?.setEffectiveTimeScale(1.3).setEffectiveWeight(0),
   };
 }
 
@@ -87,11 +86,7 @@ function pose({ o, x, z, heading, walk, ph, gait }: Villager, dt: number): void 
   const breath = walk ? 0 : 0.02 * Math.sin(1.6 * clock.bobT + ph);
   o.position.set(x, terrainH(x, z) + breath, z);
   o.rotation.y = heading;
-  if (!gait) return;
-  // The clip eases out as it stops, so that nobody idles with one foot in the air.
-  gait.paused = !walk;
-  gait.weight = MathUtils.damp(gait.weight, walk ? 1 : 0, 10, dt);
-  gait.getMixer().update(dt);
+  if (gait) stepGait(gait, !!walk, dt);
 }
 
 function chat(villager: Villager, dt: number): void {
