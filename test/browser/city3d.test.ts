@@ -108,6 +108,23 @@ test('a ghost starts red, the latest choice wins, and PLACE asks for the price a
   expect(await page.locator('#bp-title').textContent()).toBe('Market');
 });
 
+test('without a connection the build menu says so, and a ghost that is there becomes a building at once', async () => {
+  await openCity({ store: storedCity(1, 0) }, () =>
+    page.route('**/bld_farm.glb', route => route.abort()),
+  );
+  await cityStands(page);
+  await tapButton(page, 'BUILD');
+  await rowOf(page, 'Farm').tap();
+  await toast('Failed to load Farm — check connection');
+  expect([await gold(), await builtKeys()]).toEqual([expect.closeTo(500, -1), ['cottage']]);
+
+  await chooseBuilding(page, 'Market', { x: 20, z: 20 });
+  await page.route('**/*.glb', route => route.abort());
+  await tapButton(page, 'PLACE');
+  await openBuilding(page, { x: 20, z: 20 });
+  expect(await page.locator('#bp-title').textContent()).toBe('Market');
+});
+
 test('a mouse leads the ghost until it clicks, and a double click on PLACE does not reach what lies under it', async () => {
   await openCity({ store: storedCity(1, 0), size: { width: 1000, height: 600 }, touch: false });
   await cityStands(page);

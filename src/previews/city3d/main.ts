@@ -57,8 +57,8 @@ const study = makeStudyCard(city, ({ root }, amount, type) => {
   keeper.saveEmpire();
 });
 const panel = makeBuildingPanel(city, study.openMath);
-const placement = makePlacement(city, stage, built => {
-  buildings.loadKitbashBuilding(built, { animate: !isCalm });
+const placement = makePlacement(city, stage, (built, model) => {
+  buildings.loadKitbashBuilding(built, { animate: !isCalm, model });
   keeper.saveEmpire();
 });
 const buildMenu = makeBuildMenu(city, makeThumbnails(stage.renderer), entry => {
