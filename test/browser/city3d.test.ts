@@ -235,8 +235,8 @@ test('a second window goes on with all that the first has earned, and the first 
   await older.evaluate('document.hasFocus = () => false');
   page = await older.context().newPage();
   await page.goto(older.url());
-  await cityStands(page);
-  expect(await gold()).toBeGreaterThan(1500);
+  // A busy window can hand over late: then this one loads anew.
+  await expect.poll(gold, WAIT).toBeGreaterThan(1500);
   await chooseBuilding(page, 'Farm', { x: -20, z: -20 });
   await tapButton(page, 'PLACE');
   await expect.poll(() => builtKeys(older), WAIT).toContain('farm');

@@ -110,7 +110,6 @@ export const IsoWorldScene = {
   key: 'iso-world',
   preload(this: Phaser.Scene) {
     this.load.image(PICTURES);
-    keeper = keepWorld();
   },
   create(this: Phaser.Scene) {
     runFrame = createWorld(this, keeper);
@@ -118,8 +117,9 @@ export const IsoWorldScene = {
   update: (time: number, deltaMs: number) => runFrame(time, deltaMs),
 };
 
-export const bootIsoWorld = (parent = 'game'): Phaser.Game =>
-  new Phaser.Game({
+export function bootIsoWorld(parent = 'game'): Phaser.Game {
+  keeper = keepWorld();
+  return new Phaser.Game({
     type: Phaser.AUTO,
     parent,
     backgroundColor: SEA,
@@ -136,3 +136,4 @@ export const bootIsoWorld = (parent = 'game'): Phaser.Game =>
     banner: false,
     scene: IsoWorldScene,
   });
+}
