@@ -108,6 +108,23 @@ test('a ghost starts red, the latest choice wins, and PLACE asks for the price a
   expect(await page.locator('#bp-title').textContent()).toBe('Market');
 });
 
+test('without a connection the build menu says so, and a ghost that is there becomes a building at once', async () => {
+  await openCity({ store: storedCity(1, 0) }, () =>
+    page.route('**/bld_farm.glb', route => route.abort()),
+  );
+  await cityStands(page);
+  await tapButton(page, 'BUILD');
+  await rowOf(page, 'Farm').tap();
+  await toast('Failed to load Farm — check connection');
+  expect([await gold(), await builtKeys()]).toEqual([expect.closeTo(500, -1), ['cottage']]);
+
+  await chooseBuilding(page, 'Market', { x: 20, z: 20 });
+  await page.route('**/*.glb', route => route.abort());
+  await tapButton(page, 'PLACE');
+  await openBuilding(page, { x: 20, z: 20 });
+  expect(await page.locator('#bp-title').textContent()).toBe('Market');
+});
+
 test('a mouse leads the ghost until it clicks, and a double click on PLACE does not reach what lies under it', async () => {
   await openCity({ store: storedCity(1, 0), size: { width: 1000, height: 600 }, touch: false });
   await cityStands(page);
@@ -206,15 +223,20 @@ test('a villager is sent to work by a tap; failed figures cost neither gold nor 
   expect((await stored(CITY_KEY)).yields.gold).toBe(500);
 });
 
-test('a tab that is left behind does not save over the city that was played on, and catches up', async () => {
+test('a second window goes on with all that the first has earned, and the first takes up what is played there', async () => {
   await openCity({ store: storedCity(1, 0) });
   await cityStands(page);
+  // Its cottage has come, and earns.
+  await expect.poll(gold, WAIT).toBeGreaterThan(500);
+  await skipSeconds(3600);
+  await expect.poll(gold, WAIT).toBeGreaterThan(1500);
   const older = page;
   // In a test every page believes that it has the focus.
   await older.evaluate('document.hasFocus = () => false');
   page = await older.context().newPage();
   await page.goto(older.url());
-  await cityStands(page);
+  // A busy window can hand over late: then this one loads anew.
+  await expect.poll(gold, WAIT).toBeGreaterThan(1500);
   await chooseBuilding(page, 'Farm', { x: -20, z: -20 });
   await tapButton(page, 'PLACE');
   await expect.poll(() => builtKeys(older), WAIT).toContain('farm');
@@ -223,13 +245,9 @@ test('a tab that is left behind does not save over the city that was played on, 
   );
   expect(await builtKeys(older)).toEqual(['cottage', 'farm']);
 
-  // When the player comes back to it, it takes up the newer city.
-  await page.close();
+  // Left alone, it goes on with the newer city, although nobody has come back to it.
+  await Promise.all([older.waitForEvent('load'), page.close()]);
   page = older;
-  await Promise.all([
-    page.waitForEvent('load'),
-    page.evaluate("document.hasFocus = () => true, dispatchEvent(new Event('focus'))"),
-  ]);
   await cityStands(page);
   await tapButton(page, 'BUILD');
   expect(await rowOf(page, 'Farm').textContent()).toContain('ALREADY BUILT');

@@ -137,7 +137,11 @@ test('the mouse drags, zooms and places where the ghost last stood; a name stays
 });
 
 /** In a test every page believes that it has the focus. */
-const lookAway = (page: Page) => page.evaluate('document.hasFocus = () => false');
+async function lookAway(page: Page): Promise<void> {
+  const script = 'document.hasFocus = () => false';
+  await page.addInitScript(script);
+  await page.evaluate(script);
+}
 const comeBack = (page: Page) =>
   Promise.all([
     page.waitForEvent('load'),
@@ -149,12 +153,13 @@ test('a window that is left open beside another does not undo what is played the
   await lookAway(idle);
   const page = await openTab();
   await askWorld(page, `upgradeBuilding('townhall_0')`);
-  const played = await stored(page, ISLAND_SAVE);
-  await expect.poll(() => stored(idle, ISLAND_SAVE)).toBe(played);
+  const savedIsland = async () => JSON.parse((await stored(idle, ISLAND_SAVE)) ?? '');
+  await expect.poll(savedIsland).toMatchObject({ placed: { 0: { level: 2 } } });
   // Its people go on exploring, and it is closed last.
   await askWorld(idle, 'debugRevealMap()');
   await idle.evaluate("dispatchEvent(new Event('pagehide')), dispatchEvent(new Event('pageshow'))");
-  expect(await stored(idle, ISLAND_SAVE)).toBe(played);
+  const { placed, discovered } = await savedIsland();
+  expect([placed[0].level, discovered.length < 4096]).toEqual([2, true]);
 
   await lookAway(page);
   await comeBack(idle);

@@ -151,7 +151,8 @@ test.each([
   tap(on(45, 45));
   vi.advanceTimersByTime(399);
   const button = placeOfText(label);
-  tap(button);
+  // Beside the next tap, or the two would be one double tap.
+  tap({ ...button, x: button.x - 40 });
   expect(calls).toEqual([]);
   vi.advanceTimersByTime(1);
   tap(button);
@@ -186,8 +187,87 @@ test('the first tap only closes an open palette, a drag leaves it open', () => {
   expect(palette.className).toBe('open');
   tap(on(47, 47));
   expect([palette.className, calls]).toEqual(['', []]);
+  vi.advanceTimersByTime(400);
   tap(on(47, 47));
   expect(calls).toEqual([['WallTap', 47, 47]]);
+});
+
+function click(spot: Spot, button = 0): void {
+  for (const name of ['mousedown', 'mouseup', ...(button === 0 ? ['click'] : [])]) {
+    const event = new MouseEvent(name, { clientX: spot.x, clientY: spot.y, button, bubbles: true });
+    canvas().dispatchEvent(event);
+  }
+}
+
+test.each([
+  ['finger', tap],
+  ['mouse', click],
+])('by %s, no tap that is meant for something else buys a fence or raises one', (_, press) => {
+  const palette = document.getElementById('empire-palette')!;
+  const [free, taken] = [on(48, 48), on(50, 46)];
+  const fence = { gx: 50, gy: 46, tier: 0, hp: 100 };
+  EmpireIso.setWalls([fence]);
+  const pause = () => vi.advanceTimersByTime(500);
+
+  // It closes the palette; the second half of a double tap does nothing.
+  EmpireIso.startWallDraw(0);
+  palette.className = 'open';
+  press(free);
+  press(free);
+  expect([palette.className, calls]).toEqual(['', []]);
+  pause();
+  press(free);
+  expect(calls).toEqual([['WallsDrawn', [{ gx: 48, gy: 48 }], 0]]);
+  EmpireIso.setWalls([fence, { ...fence, gx: 48, gy: 48 }]);
+  press(free);
+  expect(calls).toHaveLength(1);
+  EmpireIso.cancelWallDraw();
+
+  // It closes a building's popup.
+  pause();
+  press(on(45, 45));
+  pause();
+  press(taken);
+  expect(calls).toHaveLength(1);
+  pause();
+  press(taken);
+  expect(calls.at(-1)).toEqual(['WallTap', 50, 46]);
+
+  // Nor is there a popup left to aim at.
+  press(on(45, 45));
+  placeOfText('⬆ UPGRADE');
+  EmpireIso.startWallDraw(0);
+  expect(() => placeOfText('⬆ UPGRADE')).toThrow();
+});
+
+test('the menu of the right button ends what the mouse held; a finger that rests goes on drawing', () => {
+  const mouse = (name: string, { x, y }: Spot) =>
+    canvas().dispatchEvent(new MouseEvent(name, { clientX: x, clientY: y, bubbles: true }));
+  const { x, y } = iso._cam;
+  mouse('mousedown', on(48, 48));
+  mouse('contextmenu', on(48, 48));
+  mouse('mousemove', on(52, 52));
+  expect(iso._cam).toMatchObject({ x, y });
+
+  mouse('mousedown', on(45, 45));
+  vi.advanceTimersByTime(500);
+  mouse('contextmenu', on(45, 45));
+  mouse('mousemove', on(52, 52));
+  mouse('mouseup', on(52, 52));
+  expect([anchors(), calls]).toEqual([['townhall 44,44'], []]);
+
+  EmpireIso.startWallDraw(0);
+  click(on(50, 50), 2);
+  mouse('mousedown', on(50, 50));
+  mouse('contextmenu', on(50, 50));
+  mouse('mouseup', on(50, 50));
+  expect(calls).toEqual([]);
+
+  touch('touchstart', on(50, 50));
+  mouse('contextmenu', on(50, 50));
+  touch('touchmove', on(52, 50));
+  touch('touchend', on(52, 50));
+  expect(calls[0]?.[1]).toHaveLength(3);
 });
 
 test('by mouse, too, a drag is no tap, and it ends wherever the button is released', () => {
@@ -304,6 +384,7 @@ test('a tap places a building where it fits and the other side agrees', () => {
     EmpireIso.refresh([HALL, { id, gx, gy, status: 'building' }] as never);
     return true;
   });
+  vi.advanceTimersByTime(400);
   tap(on(48, 46));
   expect(iso._placement).toBeNull();
   expect(iso._placed.map(({ id, isNewest }) => [id, isNewest])).toEqual([

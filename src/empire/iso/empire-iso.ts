@@ -202,6 +202,7 @@ function startPlacement(id: string): void {
   if (!def) return;
   iso._placement = { id, def };
   clearGhost();
+  closePopup();
 }
 
 function cancelPlacement(): void {
@@ -278,6 +279,7 @@ export const EmpireIso = {
     iso._wallMode = true;
     iso._wallTier = tier ?? 0;
     cancelPlacement();
+    closePopup();
   },
   cancelWallDraw() {
     iso._wallMode = false;

@@ -9,7 +9,7 @@ import { editEmpireName } from './empire-name';
 import { renderEmpire } from './empire-screen';
 import { _onEmpirePlaceRequest, startEmpirePlacement } from './placement';
 import { _onEmpireCancel, _onEmpireUpgrade } from './upgrading';
-import { _onEmpireWallsDrawn, _onEmpireWallTap } from './wall-building';
+import { _onEmpireWallsDrawn, _onEmpireWallTap, startWallBuilding } from './wall-building';
 
 const NOW = 1_700_000_000_000;
 
@@ -26,6 +26,9 @@ const map = {
   cancelPlacement: vi.fn(),
   removeBuilding: vi.fn(),
   celebrate: vi.fn(),
+  isDrawingWalls: false,
+  startWallDraw: () => (map.isDrawingWalls = true),
+  cancelWallDraw: () => (map.isDrawingWalls = false),
 };
 
 const building = (id: string, gx: number, fields: Partial<BuildingItem> = {}): BuildingItem => ({
@@ -176,6 +179,15 @@ test('an upgrade is paid at once, and giving it up returns half as far as the pu
   expect(state.empireBuildings).toHaveLength(3);
   expect(map.removeBuilding).toHaveBeenCalledWith(20, 10);
   expect(run.pendingDispatch.at(-1)?.msg).toBe('Cancelled Royal Library. Refunded 💰12750 📚187');
+});
+
+test('the map draws no fences under the banner of a building that was chosen after WALLS', () => {
+  city(2);
+  state.money = 9000;
+  startWallBuilding();
+  expect(map.isDrawingWalls).toBe(true);
+  startEmpirePlacement('cottage');
+  expect([text('empire-place-label'), map.isDrawingWalls]).toEqual(['PLACE YOUR COTTAGE', false]);
 });
 
 test('fences are built as far as the coins reach and raised tier by tier', () => {

@@ -1,6 +1,7 @@
 import { counted } from '../../shared/counted';
 import { centerParticles } from '../../shell/ground/hud/effects';
 import { showDispatch } from '../../shell/ground/hud/toasts';
+import { catchSecondTap } from '../../shell/ground/overlays/tap-shield';
 import { state } from '../../shell/ground/state/player-state';
 import { saveState } from '../../shell/ground/state/save';
 import { view } from '../../shell/ground/view';
@@ -42,6 +43,8 @@ export function collectAllResources(): void {
     tellNothingThere();
     return;
   }
+  // The button goes, and on the map below it a tap can cost coins.
+  catchSecondTap();
   const total = {
     gold: harvests.reduce((sum, { paid }) => sum + paid.gold, 0),
     kp: harvests.reduce((sum, { paid }) => sum + paid.kp, 0),

@@ -1,5 +1,6 @@
 import { centerParticles } from '../../shell/ground/hud/effects';
 import { showDispatch } from '../../shell/ground/hud/toasts';
+import { catchSecondTap } from '../../shell/ground/overlays/tap-shield';
 import { state } from '../../shell/ground/state/player-state';
 import { saveState } from '../../shell/ground/state/save';
 import { view } from '../../shell/ground/view';
@@ -18,6 +19,8 @@ export function startEmpirePlacement(id: string): void {
     showDispatch('NOT ENOUGH A+ COINS!', '❌');
     return;
   }
+  // The map would go on drawing fences, under the new banner.
+  view.EmpireIso?.cancelWallDraw();
   view.EmpireIso?.startPlacement(id);
   _closePalette();
   showBanner(`PLACE YOUR ${building.name.toUpperCase()}`);
@@ -61,6 +64,7 @@ export function _onEmpireMoved(
 
 /** Ends both ways of building on the map. */
 export function cancelEmpirePlacement(): void {
+  catchSecondTap();
   view.EmpireIso?.cancelPlacement();
   view.EmpireIso?.cancelWallDraw();
   hideBanner();

@@ -10,6 +10,7 @@ import { makePlacement } from './buildings/placement';
 import { makeThumbnails } from './buildings/thumbnails';
 import { makeCity } from './city';
 import { drawYields, makeEconomyTick, popYieldSprite } from './economy/economy-tick';
+import { earnByClock } from './economy/production';
 import { type Hero, loadAnimatedHero, moveHeroes } from './hero/hero';
 import { ENDGAME_RANK_IDX, HERO_RANKS, type HeroRank } from './hero/ranks';
 import { addForest } from './land/forest';
@@ -48,15 +49,16 @@ const ambience = isCalm ? [] : [addClouds, addSparks, addGlyphs, addBirds].map(a
 addForest(stage.scene, savedBuildings(readStored(CITY_KEY)), relief);
 
 // What the player does there.
-const keeper = keepCity(city);
+const earnUntilNow = earnByClock(city);
+const keeper = keepCity(city, earnUntilNow);
 const buildings = makeBuildings(city, stage);
 const study = makeStudyCard(city, ({ root }, amount, type) => {
   popYieldSprite(stage, root.position, String(amount), type);
   keeper.saveEmpire();
 });
 const panel = makeBuildingPanel(city, study.openMath);
-const placement = makePlacement(city, stage, built => {
-  buildings.loadKitbashBuilding(built, { animate: !isCalm });
+const placement = makePlacement(city, stage, (built, model) => {
+  buildings.loadKitbashBuilding(built, { animate: !isCalm, model });
   keeper.saveEmpire();
 });
 const buildMenu = makeBuildMenu(city, makeThumbnails(stage.renderer), entry => {
@@ -89,6 +91,11 @@ Object.assign(entries, {
 } satisfies Omit<Entries, 'notify' | '__topModalClose' | '_sceneFirstFrame'>);
 
 function restore(): void {
+  if (address.reset) {
+    // Not before other windows have handed over, or they would save the old city once more.
+    removeStored(CITY_KEY);
+    history.replaceState(null, '', location.pathname + withoutReset(location.search));
+  }
   if (!keeper.restore()) notify('🏛', 'Welcome! Tap <b>BUILD</b> to construct your first shop.');
   for (const built of city._builtBuildings) buildings.loadKitbashBuilding(built);
   drawYields(city);
@@ -100,10 +107,6 @@ function welcome(): void {
   setTimeout(notify, 2200, '🏛', 'Tap any building to inspect it');
 }
 
-if (address.reset) {
-  removeStored(CITY_KEY);
-  history.replaceState(null, '', location.pathname + withoutReset(location.search));
-}
 setTimeout(restore, 600);
 setTimeout(welcome, 1500);
 if (address.rank > ENDGAME_RANK_IDX) setTimeout(buildings.loadOtaBuildings, 3500);
@@ -112,7 +115,7 @@ runFrames(stage, [
   ...ambience,
   dt => moveHeroes(city, heroes, dt),
   moveSun,
-  makeEconomyTick(city, stage),
+  makeEconomyTick(city, stage, earnUntilNow),
   villagers._villagerTick,
   makeMinimap(city, heroes, stage.cam.position),
 ]);

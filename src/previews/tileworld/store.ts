@@ -16,11 +16,14 @@ export function readPlayer(): Player {
   };
 }
 
-export function keepWorld(world: World) {
-  const { begin, save } = keepRecords({ [SAVE_KEY]: () => JSON.stringify(saveRecord(world)) });
+/** Called a while before the save is read, since another window may still have to write it. */
+export function keepWorld() {
+  let kept: World;
+  const { begin, save } = keepRecords({ [SAVE_KEY]: () => JSON.stringify(saveRecord(kept)) });
   return {
     _saveWorld: save,
-    readSave() {
+    readSave(world: World) {
+      kept = world;
       begin();
       return readRecord(SAVE_KEY);
     },

@@ -13,6 +13,7 @@ import { closePopup, isOnPopup, openPopup, pressPopup } from './popup';
 const PAN_SLOP = 5;
 const MOVE_SLOP = 8;
 const _LONG_PRESS_MS = 500;
+const DOUBLE_TAP = { ms: 400, px: 24 };
 const VIBRATION_MS = 30;
 
 interface Pan {
@@ -28,6 +29,10 @@ let pan: Pan | null = null;
 let pinch: Pinch | null = null;
 /** The press has become a pan, a pinch or a relocation, so its release is no tap. */
 let didDrag = false;
+/** The second half of a double tap, which was not meant for what the first half has brought about. */
+let isEcho = false;
+let lastPress: { at: number; point: Point } | null = null;
+let isByTouch = false;
 let pressedAt = 0;
 /** A building under the finger that a long press will pick up. */
 let held: { entry: CityEntry; from: Point; timer: ReturnType<typeof setTimeout> } | null = null;
@@ -62,6 +67,8 @@ function fingersOf(event: Event): { middle: Point; distance: number } | null {
 const isBeyond = (a: Point, b: Point, slop: number) =>
   Math.abs(a.x - b.x) > slop || Math.abs(a.y - b.y) > slop;
 
+const isPaletteOpen = () => $('empire-palette')?.classList.contains('open') === true;
+
 function letGo(): void {
   clearTimeout(held?.timer);
   held = null;
@@ -73,6 +80,7 @@ export function resetGestures(): void {
   pan = null;
   pinch = null;
   didDrag = false;
+  lastPress = null;
   iso._moving = null;
 }
 
@@ -107,9 +115,16 @@ export function _onDown(event: Event): void {
     return;
   }
   didDrag = false;
+  isByTouch = 'touches' in event;
   pressedAt = performance.now();
   const point = pointOf(event);
-  if (iso._wallMode) {
+  isEcho =
+    lastPress !== null &&
+    event.timeStamp - lastPress.at < DOUBLE_TAP.ms &&
+    !isBeyond(point, lastPress.point, DOUBLE_TAP.px);
+  lastPress = { at: event.timeStamp, point };
+  // Under the open palette a tap only closes it.
+  if (iso._wallMode && !isPaletteOpen()) {
     const tile = _screenToGrid(point.x, point.y);
     iso._wallDraw = { cells: [tile], last: tile };
     return;
@@ -146,8 +161,8 @@ export function _onMove(event: Event): void {
     return;
   }
   const point = pointOf(event);
-  if (iso._wallMode) {
-    extendWall(point);
+  if (iso._wallDraw) {
+    extendWall(iso._wallDraw, point);
     return;
   }
   if (iso._placement) {
@@ -180,9 +195,7 @@ function zoomAbout(start: Pan & { zoom: number }, pointer: Point, factor: number
   _clampCamera();
 }
 
-function extendWall(point: Point): void {
-  const run = iso._wallDraw;
-  if (!run) return;
+function extendWall(run: NonNullable<typeof iso._wallDraw>, point: Point): void {
   const tile = _screenToGrid(point.x, point.y);
   if (tile.gx === run.last.gx && tile.gy === run.last.gy) return;
   for (const cell of _lineCells(run.last, tile)) {
@@ -195,6 +208,7 @@ function extendWall(point: Point): void {
 export function _onUp(): void {
   pan = null;
   pinch = null;
+  if (didDrag) lastPress = null;
   letGo();
   finishWall();
   setDown();
@@ -202,8 +216,8 @@ export function _onUp(): void {
 
 function finishWall(): void {
   const run = iso._wallDraw;
-  if (!run) return;
   iso._wallDraw = null;
+  if (!run || (isEcho && run.cells.length === 1)) return;
   const [first] = run.cells;
   const hasWall = ({ gx, gy }: { gx: number; gy: number }) => iso._wallSet.has(tileKey(gx, gy));
   if (run.cells.length === 1 && first && hasWall(first)) {
@@ -230,10 +244,9 @@ function setDown(): void {
 
 /** A tap does the first thing that applies. */
 export function _onClick(event: Event): void {
-  if (didDrag) return;
-  const palette = $('empire-palette');
-  if (palette?.classList.contains('open')) {
-    palette.classList.remove('open');
+  if (didDrag || isEcho) return;
+  if (isPaletteOpen()) {
+    $('empire-palette')?.classList.remove('open');
     event.stopPropagation();
     return;
   }
@@ -257,8 +270,8 @@ export function _onClick(event: Event): void {
       entry.status === 'complete' &&
       host._onBuildingTap?.(entry.id, entry.gx, entry.gy, entry.level);
     if (!opensInterior) openPopup(entry);
-  } else if (iso._wallSet.has(tileKey(gx, gy))) host._onEmpireWallTap?.(gx, gy);
-  else closePopup();
+    // A tap beside the popup is meant to close it, and must not cost what lies there.
+  } else if (!closePopup() && iso._wallSet.has(tileKey(gx, gy))) host._onEmpireWallTap?.(gx, gy);
 }
 
 /** The other side tests, pays and records; its refresh brings the new building. */
@@ -289,6 +302,13 @@ export function _onWheel(event: WheelEvent): void {
   );
 }
 
+/** What the hand carried goes back, and what it drew is dropped. */
+function takeAway(): void {
+  iso._wallDraw = null;
+  clearGhost();
+  _onUp();
+}
+
 /** Binds the canvas's gestures and answers how to unbind them. */
 export function bindGestures(canvas: HTMLCanvasElement): () => void {
   const bound = new AbortController();
@@ -311,13 +331,10 @@ export function bindGestures(canvas: HTMLCanvasElement): () => void {
     _onUp();
     if (!wasDrag) _onClick(event);
   });
-  // The phone has taken the finger away: what it carried goes back, what it drew is dropped.
-  on('touchcancel', () => {
-    iso._wallDraw = null;
-    clearGhost();
-    _onUp();
-  });
-  on('mousedown', _onDown);
+  on('touchcancel', takeAway);
+  on('mousedown', event => event.button === 0 && _onDown(event));
+  // The browser's menu swallows the release of a mouse. A finger that rests raises it, too, and goes on.
+  on('contextmenu', event => (isByTouch ? event.preventDefault() : takeAway()));
   on('mousemove', _onMove);
   // The button can be released beside the map.
   addEventListener('mouseup', _onUp, { signal: bound.signal });

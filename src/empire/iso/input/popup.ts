@@ -31,9 +31,12 @@ const COLOURS = {
 
 let popup: Popup | null = null;
 
-export const closePopup = (): void => {
+/** Answers whether there was one. */
+export function closePopup(): boolean {
+  const wasOpen = popup !== null;
   popup = null;
-};
+  return wasOpen;
+}
 
 export function openPopup(entry: CityEntry): void {
   const maxLevel =

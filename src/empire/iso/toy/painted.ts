@@ -44,16 +44,24 @@ let pixels = 0;
 
 /** Large things may wait for a later frame once this much time of a frame has gone into painting. */
 const BUDGET_MS = 5;
-/** Nothing to show at all weighs more than a late frame. */
-const PATIENCE_MS = 40;
+/**
+ * Nothing to show at all weighs more than a late frame. Where frames are slow anyway, a short
+ * patience would only spread the same work over more of them.
+ */
+const PATIENCE_MS = { least: 40, most: 400 };
+let patienceMs = PATIENCE_MS.least;
 let spentMs = 0;
 let frameNumber = 0;
+let frameStart = 0;
 
 /** Called at the start of every frame. */
-export const renewBudget = (): void => {
+export function renewBudget(): void {
+  const now = performance.now();
+  patienceMs = Math.min(PATIENCE_MS.most, Math.max(PATIENCE_MS.least, now - frameStart));
+  frameStart = now;
   spentMs = 0;
   frameNumber++;
-};
+}
 export const hasBudget = (frames = 1): boolean => spentMs < frames * BUDGET_MS;
 
 /** Runs a piece of painting on the frame's budget. */
@@ -132,7 +140,7 @@ export function large(name: string, scale: number, frame: Frame, draw: Paint): P
   let stand: Painted | undefined;
   for (let other = LARGEST_STEP; other >= SMALLEST_STEP && !stand; other--)
     stand = find(name, other);
-  if (stand ? hasBudget() : spentMs < PATIENCE_MS) return paint(name, step, frame, draw);
+  if (stand ? hasBudget() : spentMs < patienceMs) return paint(name, step, frame, draw);
   return stand;
 }
 

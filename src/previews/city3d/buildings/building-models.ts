@@ -77,18 +77,19 @@ export function makeBuildings(city: City, stage: Stage) {
     tappable.set(model, pickable);
   }
 
+  /** A building that has just been bought brings its model along, and stands at once. */
   async function loadKitbashBuilding(
     built: BuiltBuilding,
-    { animate = false } = {},
+    { animate = false, model }: { animate?: boolean; model?: Object3D } = {},
   ): Promise<void> {
     const entry = catalogEntry(built.key);
-    const file = entry && (await loadModel(entry.url));
-    if (!file) return;
-    const fit = autoFit(file.scene, entry.targetH);
+    const house = model ?? (entry && (await loadModel(entry.url)))?.scene;
+    if (!entry || !house) return;
+    const fit = autoFit(house, entry.targetH);
     const shadow = _shadowSprite(1.25 * fit.halfW);
     seatBuilding(fit, shadow, entry, built);
     layShadow(shadow);
-    addFinished(stage, file.scene, FINISHES.building);
+    addFinished(stage, house, FINISHES.building);
     if (animate) _dropIn(stage, fit, built, shadow.position.y);
     enter(fit, built, entry.key, metaOf(entry));
   }

@@ -40,8 +40,11 @@ export function makeGhostLook() {
   const outside = new MeshBasicMaterial({ transparent: true, colorWrite: false });
 
   return {
-    dress(model: Object3D): void {
+    /** A copy: the model itself is what will be built. */
+    dressed(building: Object3D): Object3D {
+      const model = building.clone();
       for (const mesh of meshesOf(model)) {
+        mesh.geometry = mesh.geometry.clone();
         cutOffPlot(mesh.geometry);
         mist.map = (mesh.material as MeshLambertMaterial).map;
         const shell = new Mesh(mesh.geometry, outside);
@@ -50,6 +53,7 @@ export function makeGhostLook() {
         mesh.add(Object.assign(shell, { renderOrder: LAST }));
         Object.assign(mesh, { material: mist, renderOrder: LAST + 1 });
       }
+      return model;
     },
     tint(isFree: boolean): void {
       mist.emissive.copy(mist.color.set(isFree ? FREE : TAKEN));

@@ -1,9 +1,9 @@
-import { type Mesh, Plane, Vector3 } from 'three';
+import { type Mesh, type Object3D, Plane, Vector3 } from 'three';
 import { $ } from '../../../shared/element';
 import { freeObject } from '../../../shared-3d/meshes';
 import type { BuiltBuilding, City } from '../city';
 import { drawYields } from '../economy/economy-tick';
-import { notify } from '../page/entries';
+import { notify, tellOfDelay } from '../page/entries';
 import { autoFit, type Fit, loadModel } from '../scene/models';
 import type { Stage } from '../scene/stage';
 import { rayThrough } from '../scene/taps';
@@ -18,7 +18,7 @@ interface Placement {
   entry: CatalogEntry;
   _restoreIsoView(): void;
   /** Missing while its model is on the way. */
-  ghost?: Fit & { shadow: Mesh };
+  ghost?: Fit & { shadow: Mesh; building: Object3D };
   x: number;
   z: number;
   rot: number;
@@ -27,8 +27,12 @@ interface Placement {
   isSetDown: boolean;
 }
 
-/** From a choice in the build menu to a building that is paid for. */
-export function makePlacement(city: City, stage: Stage, onBuilt: (built: BuiltBuilding) => void) {
+/** From a choice in the build menu to a building that is paid for, and whose model is there. */
+export function makePlacement(
+  city: City,
+  stage: Stage,
+  onBuilt: (built: BuiltBuilding, model: Object3D) => void,
+) {
   const look = makeGhostLook();
   const level = new Plane(new Vector3(0, 1, 0));
   const hit = new Vector3();
@@ -63,13 +67,16 @@ export function makePlacement(city: City, stage: Stage, onBuilt: (built: BuiltBu
     const file = await loadModel(entry.url, 'Failed to load building ghost:');
     // Another building has been chosen meanwhile.
     if (_placementActive !== placement) return;
-    if (!file) return cancelPlacement();
+    if (!file) {
+      tellOfDelay(entry.title);
+      return cancelPlacement();
+    }
 
-    const fit = autoFit(file.scene, entry.targetH);
-    look.dress(file.scene);
-    placement.ghost = { ...fit, shadow: _shadowSprite(1.3 * fit.halfW) };
+    const fit = autoFit(look.dressed(file.scene), entry.targetH);
+    const shadow = _shadowSprite(1.3 * fit.halfW);
+    placement.ghost = { ...fit, shadow, building: file.scene };
     moveGhost(placement, stage.controls.target);
-    stage.scene.add(fit.model, placement.ghost.shadow);
+    stage.scene.add(fit.model, shadow);
     showBar(true);
   }
 
@@ -92,8 +99,8 @@ export function makePlacement(city: City, stage: Stage, onBuilt: (built: BuiltBu
 
   function confirmPlacement(): void {
     const placement = _placementActive;
-    if (!placement?.valid) return;
-    const { entry } = placement;
+    if (!placement?.valid || !placement.ghost) return;
+    const { entry, ghost } = placement;
     const built = buyBuilding(city, entry, placement);
     if (!built) {
       // The ghost stays: the city may earn the rest in a moment.
@@ -102,7 +109,7 @@ export function makePlacement(city: City, stage: Stage, onBuilt: (built: BuiltBu
     }
     cancelPlacement();
     drawYields(city);
-    onBuilt(built);
+    onBuilt(built, ghost.building);
     notify(entry.icon, `<b>${entry.title}</b> built!`);
   }
 

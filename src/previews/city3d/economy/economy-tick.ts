@@ -6,7 +6,7 @@ import { playEffect } from '../scene/effects';
 import { paintedTexture, setLettering, spriteMaterial } from '../scene/painted';
 import type { Stage, Tick } from '../scene/stage';
 import { computeAdjacency } from './adjacency';
-import { produce, rateOf, workerBoost } from './production';
+import { rateOf, workerBoost } from './production';
 import {
   mainYield,
   oneDecimal,
@@ -73,17 +73,17 @@ function showOneRate(city: City, stage: Stage): void {
   );
 }
 
-export function makeEconomyTick(city: City, stage: Stage): Tick {
+export function makeEconomyTick(city: City, stage: Stage, earnUntilNow: () => void): Tick {
   let _lastAdjCount = 0;
   let _lastProdTick = 0;
   let _lastPopT = 0;
-  return function tickEconomy(dt, t) {
+  return function tickEconomy(_dt, t) {
     // Buildings neither move nor leave, so only a new one changes a neighbourhood.
     if (city.pickables.length !== _lastAdjCount) {
       _lastAdjCount = city.pickables.length;
       computeAdjacency(city.pickables);
     }
-    produce(city, dt);
+    earnUntilNow();
     if (t - _lastProdTick > 1) {
       _lastProdTick = t;
       drawYields(city);

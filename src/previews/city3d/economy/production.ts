@@ -30,6 +30,19 @@ export const bonusOf = (meta: BuildingMeta, type: YieldType, boost: number): num
 export const rateOf = (meta: BuildingMeta, type: YieldType, boost: number): number =>
   (meta.yields?.[type] ?? 0) * (1 + bonusOf(meta, type, boost));
 
+/**
+ * Answers the function that pays what has been produced since it was last called. A hidden page
+ * draws no frames, but its city goes on producing.
+ */
+export function earnByClock(city: City): () => void {
+  let paidUntil = performance.now();
+  return () => {
+    const now = performance.now();
+    produce(city, (now - paidUntil) / 1000);
+    paidUntil = now;
+  };
+}
+
 export function produce(city: City, seconds: number): void {
   for (const { meta } of city.pickables) {
     const boost = workerBoost(city, meta);

@@ -11,9 +11,12 @@ import {
 } from './records';
 
 /** The only writer of the city and its villagers, so that a price and what it bought never part. */
-export function keepCity(city: City) {
+export function keepCity(city: City, earnUntilNow: () => void) {
   const records = keepRecords({
-    [CITY_KEY]: now => cityText(city, now),
+    [CITY_KEY](now) {
+      earnUntilNow();
+      return cityText(city, now);
+    },
     [VILLAGERS_KEY]: () => villagersText(city),
   });
   return {

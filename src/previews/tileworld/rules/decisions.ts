@@ -90,8 +90,11 @@ export function pause(unit: Unit, state: 'idle' | 'rest', seconds: number): void
 export function setOut(world: World, unit: Unit, goal: Unit['goalType'], task: string, to: Point) {
   intend(unit, goal, task);
   unit.path = findPathToward(world.grid, tileUnder(unit), to);
-  if (unit.path.length === 0) pause(unit, 'idle', 0.5 + world.random());
-  else {
+  if (unit.path.length === 0) {
+    // Who stands on a stop of the tour has arrived, or would wait there for good.
+    if (goal === 'explore') _arrived(world, unit);
+    else pause(unit, 'idle', 0.5 + world.random());
+  } else {
     unit.state = 'move';
     _faceTo(unit, unit.path[0].x, unit.path[0].y);
   }

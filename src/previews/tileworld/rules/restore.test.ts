@@ -68,6 +68,16 @@ test.each([
   expect(world.units.filter(unit => unit.isHero)).toHaveLength(1);
 });
 
+test('an explorer who was saved on the first stop of the tour walks on to the next', () => {
+  const left = testWorld({}, { villagers: [{ role: 'explorer' }] });
+  left.until(() => left.world.units[0].wp === 1);
+  const { world, pass } = testWorld({}, saveRecord(left.world));
+  const [explorer] = world.units;
+  const { gx, gy } = explorer;
+  pass(20_000);
+  expect(Math.hypot(explorer.gx - gx, explorer.gy - gy)).toBeGreaterThan(15);
+});
+
 test('numbers beyond all play leave the sums of an island sound', () => {
   const farm = { id: 'farm', ox: 33, oy: 29, uid: 'farm', level: 1e308, xp: 1e308 };
   const { world, api } = testWorld({}, { res: { gold: 1e308 }, placed: [farm] });

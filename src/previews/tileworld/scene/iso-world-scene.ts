@@ -53,9 +53,8 @@ function keepRunning(scene: Phaser.Scene, world: World): void {
 }
 
 /** Answers the function that runs one frame. */
-function createWorld(scene: Phaser.Scene) {
-  const world = worldFor(scene, () => keeper._saveWorld());
-  const keeper = keepWorld(world);
+function createWorld(scene: Phaser.Scene, keeper: ReturnType<typeof keepWorld>) {
+  const world = worldFor(scene, keeper._saveWorld);
   _drawOcean(scene, world.grid);
   _drawTerrain(scene, world.grid);
   const gridLines = _drawDebugGrid(scene, world.grid);
@@ -81,7 +80,7 @@ function createWorld(scene: Phaser.Scene) {
   const toggleGrid = () => gridLines.setVisible(!gridLines.visible).visible;
   link.ZQWorld = worldApi(world, { ...ghost, toggleGrid, showPaths: units.showPaths, drawFog });
 
-  settleWorld(world, keeper.readSave());
+  settleWorld(world, keeper.readSave(world));
   link.ZQsyncGold?.(world.res.gold);
   drawFog();
   keepRunning(scene, world);
@@ -103,6 +102,7 @@ function createWorld(scene: Phaser.Scene) {
   };
 }
 
+let keeper: ReturnType<typeof keepWorld>;
 let runFrame: ReturnType<typeof createWorld>;
 
 /** No class, so that this file loads where the engine did not. */
@@ -112,13 +112,14 @@ export const IsoWorldScene = {
     this.load.image(PICTURES);
   },
   create(this: Phaser.Scene) {
-    runFrame = createWorld(this);
+    runFrame = createWorld(this, keeper);
   },
   update: (time: number, deltaMs: number) => runFrame(time, deltaMs),
 };
 
-export const bootIsoWorld = (parent = 'game'): Phaser.Game =>
-  new Phaser.Game({
+export function bootIsoWorld(parent = 'game'): Phaser.Game {
+  keeper = keepWorld();
+  return new Phaser.Game({
     type: Phaser.AUTO,
     parent,
     backgroundColor: SEA,
@@ -135,3 +136,4 @@ export const bootIsoWorld = (parent = 'game'): Phaser.Game =>
     banner: false,
     scene: IsoWorldScene,
   });
+}
