@@ -1,3 +1,4 @@
+import { startAnew } from '../platform/open-page';
 import { readStored, writeStored } from './stored';
 
 export interface Keeper {
@@ -26,7 +27,7 @@ export function keepRecords(texts: Record<string, (now: number) => string>): Kee
   const isInUse = () => !document.hidden && document.hasFocus();
 
   function catchUp(): void {
-    if (!isLeaving && isInUse() && isOvertaken()) location.reload();
+    if (!isLeaving && isInUse() && isOvertaken()) void startAnew();
   }
 
   function write(): void {

@@ -1,3 +1,5 @@
+import { isPageThere, waitWithPlayer } from '../../../platform/open-page';
+import { isPhoneApp } from '../../../platform/phone-plugin';
 import { readCoinPool } from '../../../shared/coin-pool';
 import { $ } from '../../../shared/element';
 import { readStored, writeStored } from '../../../shared/stored';
@@ -17,13 +19,45 @@ export function openEmpire3D(): boolean {
   if (!overlay || !frame) return false;
   // The save leaves the purse in the coin pool, where the 3D world finds it.
   saveState();
-  // The world stays loaded after a visit, so a second one goes on where the first ended.
-  if (!frame.getAttribute('src')) frame.src = WORLD_3D;
   overlay.style.display = 'block';
-  frame.focus();
   run._e3dActive = true;
   view.MusicEngine?.giveWay(true);
+  // The world stays loaded after a visit, so a second one goes on where the first ended.
+  if (frame.getAttribute('src')) frame.focus();
+  else void fetchWorld(frame);
   return true;
+}
+
+/** Without a world the frame would cover the game, and with it every way out. */
+async function fetchWorld(frame: HTMLIFrameElement): Promise<void> {
+  const arrival = isPageThere(WORLD_3D).then(isThere => isThere && startWorld(frame));
+  if (await waitWithPlayer(arrival)) {
+    frame.focus();
+    return;
+  }
+  emptyFrame(frame);
+  leaveWorld3D();
+}
+
+/** Answers whether the world's own script runs in the frame. */
+const startWorld = (frame: HTMLIFrameElement): Promise<boolean> =>
+  new Promise(resolve => {
+    frame.addEventListener('worldstart', () => resolve(true));
+    // An installed app brings its world along, which can be older than this script and say nothing.
+    frame.addEventListener('load', () => resolve(isPhoneApp()));
+    frame.addEventListener('worldend', () => {
+      const fresh = emptyFrame(frame);
+      if (run._e3dActive) void fetchWorld(fresh);
+    });
+    frame.src = WORLD_3D;
+  });
+
+/** A new frame, since an emptied one would be a step for the browser's own way back. */
+function emptyFrame(frame: HTMLIFrameElement): HTMLIFrameElement {
+  const fresh = frame.cloneNode() as HTMLIFrameElement;
+  fresh.removeAttribute('src');
+  frame.replaceWith(fresh);
+  return fresh;
 }
 
 /** Takes the view and the coins back from the 3D world. */

@@ -4,6 +4,7 @@ import {
   LIVE_JS_URL,
   VERSION_CHECK_URL,
 } from '../../../platform/build-settings';
+import { isPageThere } from '../../../platform/open-page';
 import { $ } from '../../../shared/element';
 import {
   type Integrity,
@@ -59,7 +60,12 @@ export async function _checkLiveUpdate(
   if (!integrity || !isSound(set, integrity)) return;
   if (!storeLiveSet(set, integrity, remoteWebVersion)) return;
   showDispatch('✨ UPDATE APPLIED — reloading…', '🔄');
-  setTimeout(() => location.reload(), 1200);
+  setTimeout(reloadIfThere, 1200);
+}
+
+/** The stored set runs from the next start on, whenever that is. */
+async function reloadIfThere(): Promise<void> {
+  if (await isPageThere(location.href)) location.reload();
 }
 
 /** The player's own button: takes whatever set the server holds. */
@@ -77,7 +83,7 @@ export async function forceUpdate(): Promise<void> {
     if (!announced.integrity || !isSound(set, announced.integrity)) throw new Error('damaged set');
     if (!storeLiveSet(set, announced.integrity, version)) throw new Error('store is full');
     say(`Updated to v${version} — reloading…`, true);
-    setTimeout(() => location.reload(), 800);
+    setTimeout(reloadIfThere, 800);
   } catch {
     say('Download failed — try again', false);
   }

@@ -1,5 +1,5 @@
 import { isShown, onHidden, onShown } from '../../engine/visibility';
-import { findHost } from '../../page/host';
+import { findHost, startWorldAnew } from '../../page/host';
 import { allowSaving } from '../save-request';
 import { openTreasury } from '../treasury';
 import { describeAdventure } from './describe-adventure';
@@ -32,7 +32,7 @@ function autosave(): void {
 }
 
 function catchUp(): void {
-  if (restoreTried && isShown() && saveMovedOn()) location.reload();
+  if (restoreTried && isShown() && saveMovedOn()) startWorldAnew();
 }
 
 /** Answers whether there was a record to apply. */
