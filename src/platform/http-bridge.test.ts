@@ -1,7 +1,10 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { ZQHttp } from './http-bridge';
 
-afterEach(() => vi.unstubAllGlobals());
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.useRealTimers();
+});
 
 const inApp = (status: number, data: unknown) => {
   const plugin = { get: vi.fn(), post: vi.fn() };
@@ -53,4 +56,42 @@ test('a body arrives as the same JSON on both ways, with one content type', asyn
   const plugin = inApp(200, {});
   for (const body of [{ a: 1 }, '{"a":1}', 'no JSON']) await ZQHttp.postJson('/x', {}, body);
   expect(plugin.post.mock.calls.map(([{ data }]) => data)).toEqual([{ a: 1 }, { a: 1 }, 'no JSON']);
+});
+
+/** Answers a piece of `{"ok":true}` every so often, and stops at some point for good. */
+function trickle(everyMs: number, pieces: string[], isWhole: boolean) {
+  vi.stubGlobal('fetch', async (_url: string, { signal }: RequestInit) => {
+    const body = new ReadableStream({
+      async start(stream) {
+        signal?.addEventListener('abort', () => stream.error(new Error('aborted')));
+        for (const piece of pieces) {
+          await new Promise(resolve => setTimeout(resolve, everyMs));
+          stream.enqueue(new TextEncoder().encode(piece));
+        }
+        if (isWhole) stream.close();
+      },
+    });
+    return new Response(body);
+  });
+}
+
+test('a request ends when nothing has come for 30 seconds, and not while a slow line brings more', async () => {
+  vi.useFakeTimers();
+  trickle(25_000, ['{"ok"', ':', 'true}'], true);
+  const slow = ZQHttp.getJson('/x');
+  await vi.advanceTimersByTimeAsync(75_000);
+  expect(await slow).toEqual({ ok: true });
+
+  trickle(25_000, ['{"ok"'], false);
+  const dead = Promise.allSettled([
+    ZQHttp.getJson('/x'),
+    ZQHttp.postJson('/x'),
+    ZQHttp.getText('/x'),
+  ]);
+  await vi.advanceTimersByTimeAsync(55_100);
+  expect((await dead).map(({ status }) => status)).toEqual(Array(3).fill('rejected'));
+
+  const { get } = inApp(200, {});
+  await ZQHttp.getJson('/x');
+  expect(get.mock.calls[0]?.[0]).toMatchObject({ connectTimeout: 30_000, readTimeout: 30_000 });
 });

@@ -60,7 +60,7 @@ function makeCard(...controls: HTMLElement[]) {
  */
 export async function waitWithPlayer(arrival: Promise<boolean>, failed = FAILED): Promise<boolean> {
   const stay = document.createElement('button');
-  stay.className = 'tile gold';
+  stay.className = 'tile';
   stay.textContent = 'KEEP PLAYING';
   const { card, say } = makeCard(stay);
   stay.onclick = () => card.close();
@@ -76,6 +76,7 @@ export async function waitWithPlayer(arrival: Promise<boolean>, failed = FAILED)
   for (const timer of words) clearTimeout(timer);
   if (outcome === false) {
     if (!card.open) await pause(DOUBLE_TAP_MS);
+    stay.classList.add('gold');
     say(failed);
   } else card.remove();
   return outcome === true;

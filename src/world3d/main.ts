@@ -2,22 +2,15 @@ import './styles/world.css';
 import { forgetToasts } from './engine/messages';
 import { ADV, chooseMode } from './engine/mode';
 import { showNoWorld } from './engine/no-world';
-import { onHidden, onShown, watchVisibility } from './engine/visibility';
-import { startWorldAnew, tellFrame } from './page/host';
+import { onHidden, watchVisibility } from './engine/visibility';
+import { tellFrame } from './page/host';
 import { installIntro } from './page/intro-film';
 import { installMentorPortrait } from './page/mentor-portrait';
 import { installStudyButton } from './page/study-return';
 
-/** After so long without the engine, its files are not on their way any more. */
-const LONGEST_LOAD_MS = 30_000;
-
-const isLoading = () => document.body.classList.contains('loading');
-
-/** Where a style sheet has failed, nobody would find the way back. */
+/** Without one of its two style sheets, which set a value each, nobody would find the way back. */
 const hasStyles = () =>
-  [...document.querySelectorAll<HTMLLinkElement>('link[rel="stylesheet"]')].every(
-    ({ sheet }) => sheet,
-  );
+  ['--page', '--label'].every(name => getComputedStyle(document.body).getPropertyValue(name));
 
 /** The page works by itself, so that Study leads back whatever becomes of the world. */
 function startPage(): void {
@@ -28,7 +21,6 @@ function startPage(): void {
   installStudyButton();
   installIntro();
   installMentorPortrait();
-  onShown(() => isLoading() && performance.now() > LONGEST_LOAD_MS && startWorldAnew());
   if (hasStyles()) tellFrame('worldstart');
 }
 
