@@ -58,38 +58,30 @@ test('a body arrives as the same JSON on both ways, with one content type', asyn
   expect(plugin.post.mock.calls.map(([{ data }]) => data)).toEqual([{ a: 1 }, { a: 1 }, 'no JSON']);
 });
 
-/** Answers a piece of `{"ok":true}` every so often, and stops at some point for good. */
-function trickle(everyMs: number, pieces: string[], isWhole: boolean) {
-  vi.stubGlobal('fetch', async (_url: string, { signal }: RequestInit) => {
-    const body = new ReadableStream({
-      async start(stream) {
-        signal?.addEventListener('abort', () => stream.error(new Error('aborted')));
-        for (const piece of pieces) {
-          await new Promise(resolve => setTimeout(resolve, everyMs));
-          stream.enqueue(new TextEncoder().encode(piece));
-        }
-        if (isWhole) stream.close();
-      },
-    });
-    return new Response(body);
-  });
-}
-
-test('a request ends when nothing has come for 30 seconds, and not while a slow line brings more', async () => {
+test('a request ends when no answer begins within 30 seconds, and lets a slow one come', async () => {
   vi.useFakeTimers();
-  trickle(25_000, ['{"ok"', ':', 'true}'], true);
-  const slow = ZQHttp.getJson('/x');
-  await vi.advanceTimersByTimeAsync(75_000);
-  expect(await slow).toEqual({ ok: true });
+  const line = (beginsMs: number, lastsMs: number) =>
+    vi.stubGlobal('fetch', async (_url: string, { signal }: RequestInit) => {
+      const after = (ms: number) =>
+        new Promise<void>((resolve, reject) => {
+          setTimeout(resolve, ms);
+          signal?.addEventListener('abort', () => reject(new Error('aborted')));
+        });
+      await after(beginsMs);
+      return { ok: true, text: () => after(lastsMs).then(() => '{"ok":true}') };
+    });
+  const askAll = () =>
+    Promise.allSettled([ZQHttp.getJson('/x'), ZQHttp.postJson('/x'), ZQHttp.getText('/x')]);
 
-  trickle(25_000, ['{"ok"'], false);
-  const dead = Promise.allSettled([
-    ZQHttp.getJson('/x'),
-    ZQHttp.postJson('/x'),
-    ZQHttp.getText('/x'),
-  ]);
-  await vi.advanceTimersByTimeAsync(55_100);
-  expect((await dead).map(({ status }) => status)).toEqual(Array(3).fill('rejected'));
+  for (const [beginsMs, lastsMs, status] of [
+    [29_000, 120_000, 'fulfilled'],
+    [31_000, 0, 'rejected'],
+  ] as const) {
+    line(beginsMs, lastsMs);
+    const all = askAll();
+    await vi.advanceTimersByTimeAsync(150_000);
+    expect((await all).map(outcome => outcome.status)).toEqual([status, status, status]);
+  }
 
   const { get } = inApp(200, {});
   await ZQHttp.getJson('/x');

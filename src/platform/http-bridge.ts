@@ -6,6 +6,8 @@ type Body = object | string;
 
 /** A line that has brought nothing for so long is dead, though nobody has cut it. */
 const LONGEST_SILENCE_MS = 30_000;
+/** From its first sign on. The newest scripts are long, and lines can be slow. */
+const LONGEST_ANSWER_MS = 300_000;
 const PATIENCE = { connectTimeout: LONGEST_SILENCE_MS, readTimeout: LONGEST_SILENCE_MS };
 
 /**
@@ -46,22 +48,14 @@ export const ZQHttp = {
 
 async function ask(url: string, request: RequestInit & { body?: string }) {
   const line = new AbortController();
-  let end: ReturnType<typeof setTimeout> | undefined;
-  const waitFor = (ms: number) => {
-    clearTimeout(end);
-    end = setTimeout(() => line.abort(), ms);
-  };
+  const endAfter = (ms: number) => setTimeout(() => line.abort(), ms);
   // Nothing tells how far a body has got. A slow line gets a second for each thousand letters.
-  waitFor(LONGEST_SILENCE_MS + (request.body?.length ?? 0));
+  let end = endAfter(LONGEST_SILENCE_MS + (request.body?.length ?? 0));
   try {
-    const { ok, body } = await fetch(url, { ...request, signal: line.signal });
-    const reader = body?.pipeThrough(new TextDecoderStream()).getReader();
-    let text = '';
-    for (let part = await reader?.read(); part?.value; part = await reader?.read()) {
-      waitFor(LONGEST_SILENCE_MS);
-      text += part.value;
-    }
-    return { ok, text };
+    const answer = await fetch(url, { ...request, signal: line.signal });
+    clearTimeout(end);
+    end = endAfter(LONGEST_ANSWER_MS);
+    return { ok: answer.ok, text: await answer.text() };
   } finally {
     clearTimeout(end);
   }
