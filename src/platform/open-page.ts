@@ -4,7 +4,7 @@ import { isPhoneApp } from './phone-plugin';
 const OWN_TITLE = /<title>Calcarion( [·—] [^<]*)?<\/title>/;
 
 /** What comes sooner needs no word. */
-const SLOW_MS = 1000;
+const SLOW_MS = 1500;
 const SILENT_MS = 15_000;
 /** The second half of a double tap would close the card unread. */
 const DOUBLE_TAP_MS = 400;
@@ -13,7 +13,7 @@ const ASK_AGAIN_MS = 3000;
 
 type Words = readonly [title: string, text: string];
 
-const SLOW: Words = ['ONE MOMENT…', 'This takes a little longer today.'];
+const SLOW: Words = ['ONE MOMENT…', 'This takes a little while.'];
 const SILENT: Words = [
   'STILL WAITING…',
   'Is the internet on? You can wait, or play on here and try again later.',

@@ -76,3 +76,48 @@ test.each(cases)(
     await page.context().close();
   },
 );
+
+test.each([
+  ['STUDY in the tile world', { page: 'empire2.html' }, '#nav-quests', 'index.html'],
+  ['BACK in the 3D city', { page: 'empire-3d.html' }, '#back-btn', 'index.html'],
+  ['Study in the village', { page: 'prototype_3d_empire/' }, '#btn-study', ''],
+  ['MY CITY', { store: { zq_empire3d: '1' } }, '#empire-btn-wm', 'empire-3d.html'],
+])('%s leaves for no page that does not answer', async (_, visit, way, goal) => {
+  const store = { hasSeenIntro: 'true', ...visit.store };
+  const page = await game.visit({ player: PLAYERS.middle, spareShaders: true, ...visit, store });
+  for (const fail of Object.values(FAILURES)) {
+    await page.route(`${game.address}/play/${goal}`, fail);
+    await page.locator(way).click();
+    await page.getByRole('button', { name: 'KEEP PLAYING' }).click();
+    await page.unrouteAll({ behavior: 'ignoreErrors' });
+  }
+  await page.locator(way).click();
+  await page.waitForURL(`${game.address}/play/${goal}`);
+  await page.context().close();
+});
+
+test('nobody is logged out without a connection, and a tab that is cut off follows a logout later', async () => {
+  const device = await game.device({ player: PLAYERS.middle, sparePaint: true });
+  const open = async () => {
+    const tab = await device.newPage();
+    await tab.goto(`${game.address}/play/`);
+    await firstScreen(tab);
+    return tab;
+  };
+  const [tab, other] = [await open(), await open()];
+  tab.on('dialog', dialog => dialog.accept());
+  await device.setOffline(true);
+  await tab.evaluate('void logoutPlayer()');
+  await tab.getByText('YOU ARE STILL LOGGED IN').waitFor();
+  await tab.getByRole('button', { name: 'KEEP PLAYING' }).click();
+  expect(await other.evaluate('state.name')).toBe('Mira');
+
+  await device.setOffline(false);
+  await other.route('**/play/', route => route.abort());
+  await tab.evaluate('void logoutPlayer()');
+  await tab.locator('#screen-welcome.active').waitFor();
+  await other.getByText('WAITING FOR THE INTERNET').waitFor();
+  await other.unrouteAll();
+  await other.locator('#screen-welcome.active').waitFor();
+  await device.close();
+});

@@ -12,6 +12,9 @@ import { view } from '../../ground/view';
 const WORLD_3D = 'prototype_3d_empire/index.html?mode=adventure';
 const CITY_3D_KEY = 'zq_empire3d';
 
+/** It is in its frame, or on its way. */
+let hasWorld = false;
+
 /** Lays the 3D world over the page. Answers false when the page has no place for it. */
 export function openEmpire3D(): boolean {
   const overlay = $('empire3d-overlay');
@@ -23,19 +26,21 @@ export function openEmpire3D(): boolean {
   run._e3dActive = true;
   view.MusicEngine?.giveWay(true);
   // The world stays loaded after a visit, so a second one goes on where the first ended.
-  if (frame.getAttribute('src')) frame.focus();
+  if (hasWorld) frame.focus();
   else void fetchWorld(frame);
   return true;
 }
 
 /** Without a world the frame would cover the game, and with it every way out. */
 async function fetchWorld(frame: HTMLIFrameElement): Promise<void> {
+  hasWorld = true;
   const arrival = isPageThere(WORLD_3D).then(isThere => isThere && startWorld(frame));
   if (await waitWithPlayer(arrival)) {
     frame.focus();
     return;
   }
-  emptyFrame(frame);
+  hasWorld = false;
+  show(frame, 'about:blank');
   leaveWorld3D();
 }
 
@@ -43,21 +48,20 @@ async function fetchWorld(frame: HTMLIFrameElement): Promise<void> {
 const startWorld = (frame: HTMLIFrameElement): Promise<boolean> =>
   new Promise(resolve => {
     frame.addEventListener('worldstart', () => resolve(true));
+    frame.addEventListener('worldend', fetchAgain);
     // An installed app brings its world along, which can be older than this script and say nothing.
-    frame.addEventListener('load', () => resolve(isPhoneApp()));
-    frame.addEventListener('worldend', () => {
-      const fresh = emptyFrame(frame);
-      if (run._e3dActive) void fetchWorld(fresh);
-    });
-    frame.src = WORLD_3D;
+    frame.onload = () => resolve(isPhoneApp());
+    if (hasWorld) show(frame, WORLD_3D);
   });
 
-/** A new frame, since an emptied one would be a step for the browser's own way back. */
-function emptyFrame(frame: HTMLIFrameElement): HTMLIFrameElement {
-  const fresh = frame.cloneNode() as HTMLIFrameElement;
-  fresh.removeAttribute('src');
-  frame.replaceWith(fresh);
-  return fresh;
+function fetchAgain({ currentTarget }: Event): void {
+  hasWorld = false;
+  if (run._e3dActive) void fetchWorld(currentTarget as HTMLIFrameElement);
+}
+
+/** A new `src` would be one more step for the browser's own way back. */
+function show(frame: HTMLIFrameElement, address: string): void {
+  frame.contentWindow?.location.replace(new URL(address, location.href));
 }
 
 /** Takes the view and the coins back from the 3D world. */
