@@ -1,18 +1,5 @@
-import { startAnew } from '../platform/open-page';
 import { view } from '../shell/ground/view';
 import { SHIPPED_GAME, SHIPPED_ISO } from './shipped-files';
-
-const TRY_AGAIN_MS = 3000;
-
-/** Nothing else ends the splash when the main script has not come. */
-addEventListener(
-  'error',
-  ({ target }) => {
-    const isMainScript = (target as Partial<HTMLScriptElement>).src?.endsWith(SHIPPED_GAME);
-    if (isMainScript) setTimeout(startAnew, TRY_AGAIN_MS);
-  },
-  true,
-);
 
 /**
  * The shipped copies of the two replaceable scripts, where no newer copy runs.

@@ -95,6 +95,11 @@ export async function openPage(
   isOpening = false;
 }
 
+/** For a page that can also be played on as it is. */
+export async function reloadIfThere(): Promise<void> {
+  if (await isPageThere(location.href)) location.reload();
+}
+
 let isStartingAnew = false;
 
 /** Loads this page again, which must not be played on as it is, as soon as it answers. */

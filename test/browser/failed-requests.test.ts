@@ -121,3 +121,18 @@ test('nobody is logged out without a connection, and a tab that is cut off follo
   await other.locator('#screen-welcome.active').waitFor();
   await device.close();
 });
+
+test.each(['js/game.js', 'js/modules.js'])(
+  'a game that starts without its %s gets it by itself',
+  async script => {
+    const device = await game.device({ player: PLAYERS.middle, sparePaint: true });
+    const page = await device.newPage();
+    let isDown = true;
+    await page.route(`**/${script}*`, route => (isDown ? route.abort() : route.fallback()));
+    await page.goto(`${game.address}/play/`);
+    isDown = false;
+    await page.waitForFunction('window.DB && window._mainScriptRan');
+    await firstScreen(page);
+    await device.close();
+  },
+);

@@ -4,7 +4,7 @@ import {
   LIVE_JS_URL,
   VERSION_CHECK_URL,
 } from '../../../platform/build-settings';
-import { isPageThere } from '../../../platform/open-page';
+import { reloadIfThere } from '../../../platform/open-page';
 import { $ } from '../../../shared/element';
 import {
   type Integrity,
@@ -61,11 +61,6 @@ export async function _checkLiveUpdate(
   if (!storeLiveSet(set, integrity, remoteWebVersion)) return;
   showDispatch('✨ UPDATE APPLIED — reloading…', '🔄');
   setTimeout(reloadIfThere, 1200);
-}
-
-/** The stored set runs from the next start on, whenever that is. */
-async function reloadIfThere(): Promise<void> {
-  if (await isPageThere(location.href)) location.reload();
 }
 
 /** The player's own button: takes whatever set the server holds. */
