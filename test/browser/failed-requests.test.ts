@@ -1,7 +1,7 @@
 import type { Page, Request, Route } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { PLAYERS } from '../../tools/look/players';
-import { firstScreen, TestGame } from './game';
+import { firstScreen, TestGame, type Visit } from './game';
 
 let game: TestGame;
 beforeAll(async () => {
@@ -16,14 +16,15 @@ interface Wanted {
   ask(page: Page): Promise<void>;
   /** The player's way back to the map while it has not come. */
   leave(page: Page): Promise<void>;
-  isThere(page: Page): Promise<void>;
+  isThere(page: Page): Promise<unknown>;
 }
+
+const inWorld = (page: Page) => page.frameLocator('#empire3d-frame');
 
 const WORLD = {
   ask: (page: Page) => page.locator('#nav-empire').click(),
   leave: (page: Page) => page.getByRole('button', { name: 'KEEP PLAYING' }).click(),
-  isThere: (page: Page) =>
-    page.frameLocator('#empire3d-frame').locator('.world:not(.loading)').waitFor(),
+  isThere: (page: Page) => inWorld(page).locator('.world:not(.loading)').waitFor(),
 };
 
 const WANTED: Wanted[] = [
@@ -56,14 +57,16 @@ test.each(cases)(
   '%s %s: play goes on, and it comes once the connection is back',
   async (...row) => {
     const [, , fail, { isIt, ask, leave, isThere }] = row;
-    const page = await game.visit({ player: PLAYERS.middle, sparePaint: true, spareShaders: true });
-    await firstScreen(page);
+    const visit = { player: PLAYERS.middle, sparePaint: true, spareShaders: true };
+    const page = await (await game.device(visit)).newPage();
     let failures = 0;
     await page.route('**', route => {
       if (!isIt(route.request())) return route.fallback();
       failures++;
       return fail(route);
     });
+    await page.goto(`${game.address}/play/`);
+    await firstScreen(page);
     await ask(page);
     await leave(page);
     await page.getByRole('button', { name: 'Grass Plains' }).click();
@@ -77,12 +80,14 @@ test.each(cases)(
   },
 );
 
-test.each([
+const WAYS: [way: string, visit: Visit, control: string, goal: string][] = [
   ['STUDY in the tile world', { page: 'empire2.html' }, '#nav-quests', 'index.html'],
   ['BACK in the 3D city', { page: 'empire-3d.html' }, '#back-btn', 'index.html'],
   ['Study in the village', { page: 'prototype_3d_empire/' }, '#btn-study', ''],
   ['MY CITY', { store: { zq_empire3d: '1' } }, '#empire-btn-wm', 'empire-3d.html'],
-])('%s leaves for no page that does not answer', async (_, visit, way, goal) => {
+];
+
+test.each(WAYS)('%s leaves for no page that does not answer', async (_, visit, way, goal) => {
   const store = { hasSeenIntro: 'true', ...visit.store };
   const page = await game.visit({ player: PLAYERS.middle, spareShaders: true, ...visit, store });
   for (const fail of Object.values(FAILURES)) {
