@@ -25,23 +25,26 @@ export function openEmpire3D(): boolean {
   overlay.style.display = 'block';
   run._e3dActive = true;
   view.MusicEngine?.giveWay(true);
-  // The world stays loaded after a visit, so a second one goes on where the first ended.
-  if (hasWorld) frame.focus();
-  else void fetchWorld(frame);
+  void enterWorld(frame);
   return true;
 }
 
-/** Without a world the frame would cover the game, and with it every way out. */
-async function fetchWorld(frame: HTMLIFrameElement): Promise<void> {
+/**
+ * The world stays loaded after a visit, so a second one goes on where the first ended. Without
+ * a world the frame would cover the game, and with it every way out.
+ */
+async function enterWorld(frame: HTMLIFrameElement): Promise<void> {
+  if (hasWorld || (await fetchWorld(frame))) frame.focus();
+  else leaveWorld3D();
+}
+
+async function fetchWorld(frame: HTMLIFrameElement): Promise<boolean> {
   hasWorld = true;
-  const arrival = isPageThere(WORLD_3D).then(isThere => isThere && startWorld(frame));
-  if (await waitWithPlayer(arrival)) {
-    frame.focus();
-    return;
-  }
-  hasWorld = false;
-  show(frame, 'about:blank');
-  leaveWorld3D();
+  hasWorld = await waitWithPlayer(
+    isPageThere(WORLD_3D).then(isThere => isThere && startWorld(frame)),
+  );
+  if (!hasWorld) show(frame, 'about:blank');
+  return hasWorld;
 }
 
 /** Answers whether the world's own script runs in the frame. */
@@ -56,7 +59,7 @@ const startWorld = (frame: HTMLIFrameElement): Promise<boolean> =>
 
 function fetchAgain({ currentTarget }: Event): void {
   hasWorld = false;
-  if (run._e3dActive) void fetchWorld(currentTarget as HTMLIFrameElement);
+  if (run._e3dActive) void enterWorld(currentTarget as HTMLIFrameElement);
 }
 
 /** A new `src` would be one more step for the browser's own way back. */
