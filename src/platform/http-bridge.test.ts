@@ -1,7 +1,10 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { ZQHttp } from './http-bridge';
 
-afterEach(() => vi.unstubAllGlobals());
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.useRealTimers();
+});
 
 const inApp = (status: number, data: unknown) => {
   const plugin = { get: vi.fn(), post: vi.fn() };
@@ -53,4 +56,34 @@ test('a body arrives as the same JSON on both ways, with one content type', asyn
   const plugin = inApp(200, {});
   for (const body of [{ a: 1 }, '{"a":1}', 'no JSON']) await ZQHttp.postJson('/x', {}, body);
   expect(plugin.post.mock.calls.map(([{ data }]) => data)).toEqual([{ a: 1 }, { a: 1 }, 'no JSON']);
+});
+
+test('a request ends when no answer begins within 30 seconds, and lets a slow one come', async () => {
+  vi.useFakeTimers();
+  const line = (beginsMs: number, lastsMs: number) =>
+    vi.stubGlobal('fetch', async (_url: string, { signal }: RequestInit) => {
+      const after = (ms: number) =>
+        new Promise<void>((resolve, reject) => {
+          setTimeout(resolve, ms);
+          signal?.addEventListener('abort', () => reject(new Error('aborted')));
+        });
+      await after(beginsMs);
+      return { ok: true, text: () => after(lastsMs).then(() => '{"ok":true}') };
+    });
+  const askAll = () =>
+    Promise.allSettled([ZQHttp.getJson('/x'), ZQHttp.postJson('/x'), ZQHttp.getText('/x')]);
+
+  for (const [beginsMs, lastsMs, status] of [
+    [29_000, 120_000, 'fulfilled'],
+    [31_000, 0, 'rejected'],
+  ] as const) {
+    line(beginsMs, lastsMs);
+    const all = askAll();
+    await vi.advanceTimersByTimeAsync(150_000);
+    expect((await all).map(outcome => outcome.status)).toEqual([status, status, status]);
+  }
+
+  const { get } = inApp(200, {});
+  await ZQHttp.getJson('/x');
+  expect(get.mock.calls[0]?.[0]).toMatchObject({ connectTimeout: 30_000, readTimeout: 30_000 });
 });

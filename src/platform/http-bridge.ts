@@ -4,6 +4,12 @@ type Headers = Record<string, string>;
 /** A record, or text that holds JSON already. */
 type Body = object | string;
 
+/** A line that has brought nothing for so long is dead, though nobody has cut it. */
+const LONGEST_SILENCE_MS = 30_000;
+/** From its first sign on. The newest scripts are long, and lines can be slow. */
+const LONGEST_ANSWER_MS = 300_000;
+const PATIENCE = { connectTimeout: LONGEST_SILENCE_MS, readTimeout: LONGEST_SILENCE_MS };
+
 /**
  * The way to the game server. Inside the phone app other origins answer the phone's
  * own client alone; it is looked up at every call, because it can come late.
@@ -11,19 +17,20 @@ type Body = object | string;
 export const ZQHttp = {
   async getJson(url: string, headers: Headers = {}): Promise<unknown> {
     const http = findHttp();
-    if (http) return parseAnswer(await http.get({ url, headers }));
-    return (await fetch(url, { headers })).json();
+    if (http) return parseAnswer(await http.get({ url, headers, ...PATIENCE }));
+    return JSON.parse((await ask(url, { headers })).text);
   },
 
   async getText(url: string, headers: Headers = {}): Promise<string> {
     const http = findHttp();
     if (http) {
-      const data = readAnswer(await http.get({ url, headers, responseType: 'text' }));
+      const request = { url, headers, responseType: 'text', ...PATIENCE } as const;
+      const data = readAnswer(await http.get(request));
       return typeof data === 'string' ? data : JSON.stringify(data);
     }
-    const response = await fetch(url, { headers });
-    if (!response.ok) throw new Error(`fetch failed: ${url}`);
-    return response.text();
+    const { ok, text } = await ask(url, { headers });
+    if (!ok) throw new Error(`fetch failed: ${url}`);
+    return text;
   },
 
   async postJson(url: string, headers: Headers = {}, body: Body = {}): Promise<unknown> {
@@ -31,11 +38,28 @@ export const ZQHttp = {
       headers['Content-Type'] = 'application/json';
     }
     const http = findHttp();
-    if (http) return parseAnswer(await http.post({ url, headers, data: asRecord(body) }));
+    if (http) {
+      return parseAnswer(await http.post({ url, headers, data: asRecord(body), ...PATIENCE }));
+    }
     const text = typeof body === 'string' ? body : JSON.stringify(body);
-    return (await fetch(url, { method: 'POST', headers, body: text })).json();
+    return JSON.parse((await ask(url, { method: 'POST', headers, body: text })).text);
   },
 };
+
+async function ask(url: string, request: RequestInit & { body?: string }) {
+  const line = new AbortController();
+  const endAfter = (ms: number) => setTimeout(() => line.abort(), ms);
+  // Nothing tells how far a body has got. A slow line gets a second for each thousand letters.
+  let end = endAfter(LONGEST_SILENCE_MS + (request.body?.length ?? 0));
+  try {
+    const answer = await fetch(url, { ...request, signal: line.signal });
+    clearTimeout(end);
+    end = endAfter(LONGEST_ANSWER_MS);
+    return { ok: answer.ok, text: await answer.text() };
+  } finally {
+    clearTimeout(end);
+  }
+}
 
 /** The phone's client calls any answer a success; a browser's JSON answers count whatever their status. */
 function readAnswer(answer: HttpAnswer | undefined): unknown {

@@ -5,6 +5,9 @@ export interface HttpRequest {
   headers?: Record<string, string>;
   data?: unknown;
   responseType?: 'text' | 'json' | 'arraybuffer';
+  connectTimeout?: number;
+  /** Without any news in between, in ms. */
+  readTimeout?: number;
 }
 
 export interface HttpAnswer {

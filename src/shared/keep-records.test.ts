@@ -2,6 +2,8 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { type Keeper, keepRecords } from './keep-records';
 import { pickOne, type Random, seededRandom } from './random';
 
+vi.mock('../platform/open-page', () => ({ startAnew: () => location.reload() }));
+
 const PRICE = 5;
 /** From the start of a page until it has read its records. */
 const LOADING_S = 3;

@@ -1,3 +1,4 @@
+import { startAnew } from '../platform/open-page';
 import { readStored, removeStored, writeStored } from './stored';
 
 export interface Keeper {
@@ -46,7 +47,7 @@ export function keepRecords(texts: Record<string, (now: number) => string>): Kee
     // Nobody begins a deleted record anew in a window that is not in use.
     const isOurs = !isDeleted && (isHolder || Date.now() > heldElsewhereUntil);
     if (!isOurs && !document.hasFocus()) return;
-    if (isOvertaken()) location.reload();
+    if (isOvertaken()) void startAnew();
     else hold();
   }
 

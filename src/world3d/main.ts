@@ -3,9 +3,14 @@ import { forgetToasts } from './engine/messages';
 import { ADV, chooseMode } from './engine/mode';
 import { showNoWorld } from './engine/no-world';
 import { onHidden, watchVisibility } from './engine/visibility';
+import { tellFrame } from './page/host';
 import { installIntro } from './page/intro-film';
 import { installMentorPortrait } from './page/mentor-portrait';
 import { installStudyButton } from './page/study-return';
+
+/** Without one of its two style sheets, which set a value each, nobody would find the way back. */
+const hasStyles = () =>
+  ['--page', '--label'].every(name => getComputedStyle(document.body).getPropertyValue(name));
 
 /** The page works by itself, so that Study leads back whatever becomes of the world. */
 function startPage(): void {
@@ -16,6 +21,7 @@ function startPage(): void {
   installStudyButton();
   installIntro();
   installMentorPortrait();
+  if (hasStyles()) tellFrame('worldstart');
 }
 
 const loadAdventure = async () => (await import('./adventure/start-adventure')).startAdventure;

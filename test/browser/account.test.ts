@@ -182,7 +182,7 @@ test('a deletion erases device and server, though a save was waiting; without th
   expect((await onServer(page, 'DEL3003')).ok).toBe(false);
 });
 
-test('feedback reaches the server; a word too short stays in the sheet', async () => {
+test('feedback reaches the server, at the second try without typing it again; a word too short stays in the sheet', async () => {
   const page = await game.visit({ player: player('FBK4004') });
   await firstScreen(page);
   await openSettings(page);
@@ -193,6 +193,12 @@ test('feedback reaches the server; a word too short stays in the sheet', async (
   await page.getByText('Please type a message first!').waitFor();
 
   await page.locator('#fb-message').fill('The coins are too loud');
+  await page.route('**/api/feedback.php', route => route.abort());
+  await page.getByText('SEND REPORT').click();
+  await page.getByText('feedback not sent').waitFor();
+  await page.unroute('**/api/feedback.php');
+
+  await page.getByText('BUG REPORT').click();
   const sent = page.waitForRequest('**/api/feedback.php');
   await page.getByText('SEND REPORT').click();
   expect((await sent).postDataJSON()).toMatchObject({

@@ -8,9 +8,10 @@ export function updateClassButtons(): void {
   const student = $('class-btn-wm');
   const join = $('join-class-btn-wm');
   if (!teacher || !student || !join) return;
+  const isInClass = !!state.classCode && state.classStatus !== 'unknown';
   teacher.hidden = !state.isTeacher;
-  student.hidden = state.isTeacher || !state.classCode;
-  join.hidden = state.isTeacher || !!state.classCode;
+  student.hidden = state.isTeacher || !isInClass;
+  join.hidden = state.isTeacher || isInClass;
   const admin = $('admin-btn-wm');
   if (admin) admin.hidden = !isAdmin();
 }

@@ -3,6 +3,7 @@ import { isWithin } from '../../shared/within';
 import { type PlayerState, state } from '../../shell/ground/state/player-state';
 import { run } from '../../shell/ground/state/run-variables';
 import { _classroomFetch } from './classroom-requests';
+import { confirmClass } from './join-class';
 
 const PAUSE_MS = 90_000;
 
@@ -11,9 +12,12 @@ export function _pushClassStats(): void {
   const now = Date.now();
   if (!state.classCode || isWithin(PAUSE_MS, run._lastClassPush, now)) return;
   run._lastClassPush = now;
-  _classroomFetch('sync_class_stats', { stats: classStats(state) }).catch(() => {
-    // Offline: a later save tells more.
-  });
+  _classroomFetch('sync_class_stats', { stats: classStats(state) }).then(
+    answer => confirmClass(answer?.ok === true),
+    () => {
+      // Offline: a later save tells more.
+    },
+  );
 }
 
 export function classStats(player: PlayerState): ClassStats {

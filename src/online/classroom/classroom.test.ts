@@ -120,6 +120,44 @@ test.each([
   expect(message()).toBe(text);
 });
 
+test('a code typed offline that nobody knows is named, gives the way in back, and counts once its teacher was online', async () => {
+  vi.useFakeTimers({ now: 1_000_000 });
+  document.body.insertAdjacentHTML(
+    'beforeend',
+    '<i id="teacher-btn-wm"></i><i id="class-btn-wm"></i><i id="join-class-btn-wm"></i>',
+  );
+  const isWayInShown = () => !document.getElementById('join-class-btn-wm')?.hidden;
+  const saveLater = async () => {
+    await vi.advanceTimersByTimeAsync(90_000);
+    _pushClassStats();
+    await vi.advanceTimersByTimeAsync(0);
+  };
+  (document.getElementById('class-code-input') as HTMLInputElement).value = 'ABC234';
+  postJson.mockRejectedValueOnce(new Error('offline'));
+  await submitClassCode();
+  expect(isWayInShown()).toBe(false);
+
+  const unknown = { ok: false, error: 'invalid_code' };
+  postJson
+    .mockResolvedValueOnce({ ok: false, error: 'not_in_class' })
+    .mockResolvedValueOnce(unknown);
+  await saveLater();
+  expect(message()).toContain('CLASS ABC234 IS NOT KNOWN YET');
+  expect(isWayInShown()).toBe(true);
+  await saveLater();
+
+  postJson.mockResolvedValueOnce({ ok: true }).mockResolvedValueOnce(JOINED);
+  await saveLater();
+  expect(state).toMatchObject({ classCode: 'ABC234', classStatus: 'active', classUid: 'theirs' });
+  expect(isWayInShown()).toBe(false);
+  expect(sent().map(({ action }) => action)).toEqual([
+    'join_class',
+    ...['sync_class_stats', 'join_class'],
+    'sync_class_stats',
+    ...['sync_class_stats', 'join_class'],
+  ]);
+});
+
 test("a teacher who joins a colleague's class keeps the own one", async () => {
   Object.assign(state, { isTeacher: true, classUid: 'own', teacherCode: 'ABC234' });
   (document.getElementById('class-code-input') as HTMLInputElement).value = 'XYZ789';

@@ -1,3 +1,4 @@
+import type { ClassroomAnswers } from '../../../contract/classroom-messages';
 import type { Refused } from '../../../contract/sync-messages';
 import { $ } from '../../shared/element';
 import { tooManyText } from '../../shared/too-many';
@@ -43,6 +44,20 @@ export function closeClassJoin(): void {
   releaseFocus(overlay);
 }
 
+type Joined = Extract<ClassroomAnswers['join_class'], { ok: true }>;
+
+const askToJoin = (code: string) =>
+  _classroomFetch('join_class', {
+    code,
+    display_name: state.name || 'Young Ruler',
+    grade_level: state.grade,
+  }).catch(() => 'unreachable' as const);
+
+const welcomeText = ({ status, class: joined }: Joined): string =>
+  status === 'pending'
+    ? '🏫 REQUEST SENT — waiting for teacher approval'
+    : `🏫 JOINED ${joined?.name || 'CLASS'}! GOOD LUCK, RULER!`;
+
 /** Joins the class of the typed code. Offline the device takes the student's word, and the server links them later. */
 export async function submitClassCode(): Promise<void> {
   const typed = codeField()?.value ?? '';
@@ -54,36 +69,48 @@ export async function submitClassCode(): Promise<void> {
     showDispatch('ENTER A VALID CLASS CODE', '❌');
     return;
   }
-  const request = _classroomFetch('join_class', {
-    code,
-    display_name: state.name || 'Young Ruler',
-    grade_level: state.grade,
-  });
-  const answer = await request.catch(() => 'unreachable' as const);
+  const answer = await askToJoin(code);
   if (answer === 'unreachable') {
     enterClass(code);
+    closeClassJoin();
     showDispatch(`🏫 JOINED CLASS ${code} (confirms when online)`, '🏫');
   } else if (answer?.ok) {
-    enterClass(code, answer.class?.classUid, answer.status);
+    enterClass(code, answer);
+    closeClassJoin();
     view.Haptic?.confirm();
     view.LottieEngine?.purchase();
-    showDispatch(
-      answer.status === 'pending'
-        ? '🏫 REQUEST SENT — waiting for teacher approval'
-        : `🏫 JOINED ${answer.class?.name || 'CLASS'}! GOOD LUCK, RULER!`,
-      '🏫',
-    );
+    showDispatch(welcomeText(answer), '🏫');
   } else {
     showDispatch(refusalText(answer), '❌');
   }
 }
 
-function enterClass(code: string, uid = '', status = ''): void {
+function enterClass(code: string, joined?: Joined): void {
   state.classCode = code;
-  state.classStatus = status;
+  state.classStatus = joined?.status ?? '';
   // A teacher's uid opens the class that they run; a colleague's must not take its place.
-  if (!state.isTeacher) state.classUid = uid;
+  if (!state.isTeacher) state.classUid = joined?.class?.classUid ?? '';
   saveState();
-  closeClassJoin();
   updateClassButtons();
+}
+
+/**
+ * Asks the server about a class that was joined without it. One that it does not know can be
+ * mistyped, or its teacher has not been online either: the player may type another code, and
+ * this one stays until it is known (`isKnown`).
+ */
+export async function confirmClass(isKnown: boolean): Promise<void> {
+  const { classCode, classStatus } = state;
+  if (classStatus !== '' && !(classStatus === 'unknown' && isKnown)) return;
+  const answer = await askToJoin(classCode);
+  if (answer === 'unreachable' || state.classCode !== classCode) return;
+  if (answer?.ok) {
+    enterClass(classCode, answer);
+    showDispatch(welcomeText(answer), '🏫');
+  } else if (answer?.error === 'invalid_code') {
+    state.classStatus = 'unknown';
+    saveState();
+    updateClassButtons();
+    showDispatch(`CLASS ${classCode} IS NOT KNOWN YET — CHECK THE CODE WITH YOUR TEACHER`, '🏫');
+  }
 }

@@ -89,15 +89,16 @@ export function makeCloudSaveClient() {
 
   /** A save that fails waits for the connection. One that is outdated has to be merged first. */
   async function send(key: string, state: PlayerState, mastery: MasteryMap): Promise<unknown> {
-    const { pendingRef } = state;
-    delete state.pendingRef;
+    // It stays in the player's record until the server has heard of it.
+    const { pendingRef = '', ...sentState } = state;
+    const friend = pendingRef.split(' ')[0] as string;
     const record: CloudSaveRecord = {
       user_key: key,
       name: state.name || '',
-      state: state as unknown as StateRecord,
+      state: sentState as unknown as StateRecord,
       mastery,
       merges: true,
-      ...(pendingRef && { claim_ref: pendingRef }),
+      ...(friend && { claim_ref: friend }),
     };
     const body = JSON.stringify(record);
     const answer = await postSave(body);
@@ -106,12 +107,22 @@ export function makeCloudSaveClient() {
     if (hasLastSaveArrived) {
       keepSession(answer);
       clearQueue();
+      if (friend) forgetFriend(friend, state, mastery);
       return undefined;
     }
-    // The next save that arrives throws the queued one away, and the friend's code with it.
-    if (pendingRef) state.pendingRef ||= pendingRef;
     if (!answer) queueSave({ key, body, ts: Date.now() });
     return answer?.error;
+  }
+
+  /** Codes that were typed offline wait in a row, and each save takes one along. */
+  function forgetFriend(friend: string, state: PlayerState, mastery: MasteryMap): void {
+    const waiting = (state.pendingRef ?? '').split(' ').filter(code => code && code !== friend);
+    if (waiting.length === 0) {
+      delete state.pendingRef;
+    } else {
+      state.pendingRef = waiting.join(' ');
+      queueCloudSave(state, mastery);
+    }
   }
 
   /** Makes up for a load that failed. Answers whether the save may go. */

@@ -56,8 +56,8 @@ test('a burst of changes becomes one save, 5 s after the last, as the record the
   expect(sentState(0).money).toBe(99);
 });
 
-test('a failed save waits for the connection, and the friend who invited is not forgotten', async () => {
-  const state = player({ pendingRef: 'FRIEND' });
+test('a failed save waits for the connection, and no friend who invited is forgotten', async () => {
+  const state = player({ pendingRef: 'FRIEND OTHER' });
   answers = [{ ok: false, error: 'x' }, null];
   await client.DB.sync(state, {});
   expect(posts.map(({ url }) => url.replace(/^.*?\/(api|calcarion)/, '$1'))).toEqual([
@@ -66,13 +66,18 @@ test('a failed save waits for the connection, and the friend who invited is not 
   ]);
   expect(posts[0]?.body.claim_ref).toBe('FRIEND');
   expect(sentState(0).pendingRef).toBeUndefined();
-  expect(state.pendingRef).toBe('FRIEND');
+  expect(state.pendingRef).toBe('FRIEND OTHER');
   expect(isOfflineShown()).toBe(true);
 
   await client.resendQueued();
   expect(posts[2]?.body).toEqual(posts[0]?.body);
   expect(localStorage.getItem('zq_sync_queue')).toBeNull();
   expect(isOfflineShown()).toBe(false);
+
+  await client.DB.sync(state, {});
+  await client.DB.flush();
+  expect(posts.slice(3).map(({ body }) => body.claim_ref)).toEqual(['FRIEND', 'OTHER']);
+  expect(state.pendingRef).toBeUndefined();
 });
 
 test('a logout sends what waits, also behind a save that is under way', async () => {

@@ -1,4 +1,5 @@
 import './city3d.css';
+import { openPage } from '../../platform/open-page';
 import { $ } from '../../shared/element';
 import { readStored, removeStored } from '../../shared/stored';
 import { addBirds } from './ambient/birds';
@@ -85,8 +86,8 @@ Object.assign(entries, {
   ...makeRecruitWindow(city, villagers),
   ...assignWindow,
   closeMath: study.closeMath,
-  cycleHeroRank: () => location.replace(withNextRank(location.search)),
-  cycleTownHall: () => location.replace(withNextLevel(location.search)),
+  cycleHeroRank: () => openPage(withNextRank(location.search), 'replace'),
+  cycleTownHall: () => openPage(withNextLevel(location.search), 'replace'),
   _terrainHeightAt,
 } satisfies Omit<Entries, 'notify' | '__topModalClose' | '_sceneFirstFrame'>);
 

@@ -1,5 +1,3 @@
-import { sessionHeader } from '../../online/identity/session';
-import { API_BASE, APP_SECRET_VAL } from '../../platform/build-settings';
 import { readStored, writeStored } from '../../shared/stored';
 import { coinText } from '../../shell/ground/hud/coin-text';
 import { state, tableMastery } from '../../shell/ground/state/player-state';
@@ -20,7 +18,7 @@ const REFUSALS: Record<CodeFault, ClaimReply> = {
   used: { tone: 'bad', text: "You've already claimed this code." },
 };
 
-/** Pays for a friend's code and tells the server, which looks for its owner. */
+/** Pays for a friend's code, and lets the server look for its owner. */
 export function claimCode(typed: string): ClaimReply {
   const code = cleanCode(typed);
   const used = readUsedCodes();
@@ -30,8 +28,9 @@ export function claimCode(typed: string): ClaimReply {
   writeStored(USED_CODES_KEY, JSON.stringify([...used, code]));
   state.money += FRIEND_COINS;
   state.referralsUsed += 1;
+  // The next save that reaches the server tells it of the friend, however late.
+  state.pendingRef = [state.pendingRef, code].filter(Boolean).join(' ');
   view.DB?.sync(state, tableMastery);
-  view.DB?.getUserKey(key => sendClaim(key, code));
   return { tone: 'good', text: `👑 +${coinText(FRIEND_COINS)}! Thanks for joining the Empire!` };
 }
 
@@ -43,22 +42,4 @@ function readUsedCodes(): string[] {
     // A broken list counts as empty.
     return [];
   }
-}
-
-function sendClaim(cloudKey: string, code: string): void {
-  const headers = {
-    'Content-Type': 'application/json',
-    'X-App-Secret': APP_SECRET_VAL,
-    ...sessionHeader(),
-  };
-  const save = {
-    user_key: cloudKey,
-    name: state.name,
-    state,
-    mastery: tableMastery,
-    claim_ref: code,
-  };
-  view.ZQHttp?.postJson(API_BASE, headers, save).catch(() => {
-    // The player is paid already; the friend's share is the server's affair.
-  });
 }

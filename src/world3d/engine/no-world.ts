@@ -1,4 +1,5 @@
 import { $ } from '../../shared/element';
+import { startWorldAnew } from '../page/host';
 import { onShown } from './visibility';
 
 const REASONS = {
@@ -14,7 +15,7 @@ export const onNoWorld = (listener: () => void): void => void listeners.push(lis
 
 /** The main view keeps our frame loaded, so it is we who must try afresh at the next visit. */
 function leave(): void {
-  onShown(() => $('no-world')?.hidden || location.reload());
+  onShown(() => $('no-world')?.hidden || startWorldAnew());
   $('btn-study')?.click();
 }
 

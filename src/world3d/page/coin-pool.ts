@@ -1,6 +1,6 @@
 import { COIN_POOL, readCoinPool, writeCoinPool } from '../../shared/coin-pool';
 import { onShown } from '../engine/visibility';
-import { findHost, weHoldThePurse } from './host';
+import { findHost, startWorldAnew, weHoldThePurse } from './host';
 
 const SETTLE_EVERY_MS = 2000;
 
@@ -23,6 +23,14 @@ let traded = 0;
 
 const unstored = () => findHost()?._unstoredCoins ?? 0;
 
+const pooledCoins = (): number => readCoinPool(unstored()) ?? settled;
+
+/** Won here since, or below 0 spent, without what waits for a save. */
+const changeOf = (joined: Purse): number => joined.read() - traded - settled;
+
+/** The player's balance without what waits for a save. */
+const balanceOf = (joined: Purse): number => Math.max(0, pooledCoins() + changeOf(joined));
+
 /**
  * Brings purse and pool together. Only what was won or spent here is handed over, so
  * a balance that the main view or another tab has moved meanwhile is never overwritten.
@@ -30,16 +38,14 @@ const unstored = () => findHost()?._unstoredCoins ?? 0;
 export function settleCoins(): void {
   if (!purse) return;
   if (traded !== 0) purse.save?.();
-  const change = purse.read() - traded - settled;
-  const pooled = readCoinPool(unstored()) ?? settled;
-  const coins = Math.max(0, pooled + change);
+  const coins = balanceOf(purse);
   if (coins + traded < 0) {
     // What we owe has been spent elsewhere meanwhile: the kingdom comes back as the store holds it.
-    if (weHoldThePurse()) location.reload();
+    if (weHoldThePurse()) startWorldAnew();
     return;
   }
-  const handedOver = change !== 0 && weHoldThePurse() && writeCoinPool(coins - unstored());
-  settled = handedOver ? coins : pooled;
+  const isNews = changeOf(purse) !== 0 && weHoldThePurse();
+  settled = isNews && writeCoinPool(coins - unstored()) ? coins : pooledCoins();
   if (coins + traded !== purse.read()) purse.write(coins + traded);
 }
 
@@ -49,8 +55,9 @@ export function tradeCoins(coins: number): void {
   purse?.write(purse.read() + coins);
 }
 
-/** While the main view has the coins nothing can be paid, and so nothing may be saved that is still owed. */
-export const canSettleTrades = (): boolean => traded === 0 || weHoldThePurse();
+/** While the main view has the coins, or has spent them, nothing may be saved that is still owed. */
+export const canSettleTrades = (): boolean =>
+  traded === 0 || !purse || (weHoldThePurse() && balanceOf(purse) + traded >= 0);
 
 /** The store holds all that was bought, given and torn down. */
 export function settleTrades(): void {

@@ -1,4 +1,5 @@
 import { MAIN_VIEW_PATH } from '../../platform/build-settings';
+import { openPage } from '../../platform/open-page';
 import { $ } from '../../shared/element';
 import { settleCoins } from './coin-pool';
 import { findHost } from './host';
@@ -21,6 +22,6 @@ export function handBackToHost(): boolean {
 
 export function installStudyButton(): void {
   $('btn-study')?.addEventListener('click', () => {
-    if (!handBackToHost()) location.assign(MAIN_VIEW_PATH);
+    if (!handBackToHost()) void openPage(MAIN_VIEW_PATH);
   });
 }

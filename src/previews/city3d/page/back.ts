@@ -1,4 +1,5 @@
 import { onBackButton } from '../../../platform/app-lifecycle';
+import { openPage } from '../../../platform/open-page';
 import { $ } from '../../../shared/element';
 import { type Action, entries } from './entries';
 
@@ -29,12 +30,13 @@ export function __topModalClose(): boolean {
 }
 
 function goBack(): void {
-  if (!__topModalClose()) location.href = 'index.html';
+  if (!__topModalClose()) void openPage('index.html');
 }
 
 export function wireWayBack(): void {
   $('back-btn')?.addEventListener('click', event => {
-    if (__topModalClose()) event.preventDefault();
+    event.preventDefault();
+    goBack();
   });
   document.addEventListener('keydown', event => {
     if (event.key === 'Escape' && __topModalClose()) event.preventDefault();

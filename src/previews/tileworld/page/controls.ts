@@ -1,3 +1,4 @@
+import { openPage } from '../../../platform/open-page';
 import { $ } from '../../../shared/element';
 
 /** The page's markup holds every id that is asked for. */
@@ -12,4 +13,4 @@ export function setOpen(id: string, open: boolean): void {
   part(id).classList.toggle('open', open);
 }
 
-export const goStudy = (): void => location.assign('index.html');
+export const goStudy = (): void => void openPage('index.html');

@@ -1,3 +1,4 @@
+import { openPage } from '../../../platform/open-page';
 import { $ } from '../../../shared/element';
 import { readStored } from '../../../shared/stored';
 import { clearToasts } from '../hud/toasts';
@@ -28,7 +29,7 @@ const TAB_OF_SCREEN: Record<string, string> = {
 
 export function showScreen(name: string): void {
   if (name === 'empire' && readStored('zq_empire3d') === '1') {
-    location.href = 'empire-3d.html';
+    void openPage('empire-3d.html');
     return;
   }
   catchSecondTap();

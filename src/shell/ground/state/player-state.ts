@@ -102,6 +102,7 @@ export interface PlayerState {
   srs?: Record<string, ReviewEntry>;
   mentor?: string;
   telemetryConsent?: boolean;
+  /** Friends' codes of which the server has not heard, parted by blanks. */
   pendingRef?: string;
   parentLinkedCode?: string | null;
   classWeeklyGoal?: number;

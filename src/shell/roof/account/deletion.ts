@@ -1,4 +1,5 @@
 import { html, render } from 'lit-html';
+import { startAnew } from '../../../platform/open-page';
 import { $ } from '../../../shared/element';
 import { closeDialog, openDialog } from '../../ground/overlays/dialog';
 import { holdFocus } from '../../ground/overlays/focus';
@@ -72,5 +73,5 @@ export function _finishAccountDeletion(): void {
   } catch {
     // A store that cannot be reached holds nothing either.
   }
-  location.reload();
+  void startAnew();
 }

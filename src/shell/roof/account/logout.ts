@@ -1,6 +1,7 @@
 import { html } from 'lit-html';
 import { askPlayer } from '../../../platform/dialogs';
 import { findGoogleSignIn } from '../../../platform/google-sign-in';
+import { isPageThere, startAnew, waitWithPlayer } from '../../../platform/open-page';
 import { $ } from '../../../shared/element';
 import { isMasteryLost, setMasteryLost } from '../../../shared/lost-mastery';
 import { readRecord, readStored, removeStored, writeStored } from '../../../shared/stored';
@@ -21,6 +22,11 @@ import { view } from '../../ground/view';
 import { parkGame } from './backup';
 import { LONGEST_WAIT_FOR_CLOUD_MS } from './cloud-merge';
 
+const STILL_HERE = [
+  'YOU ARE STILL LOGGED IN',
+  'The next player can only begin with the internet on. Play on, and try again later.',
+] as const;
+
 /** Parks the player's game under the player code and makes room for the next player. */
 export async function logoutPlayer(): Promise<void> {
   const seemsOnline = navigator.onLine && $('offline-indicator')?.hidden !== false;
@@ -30,6 +36,8 @@ export async function logoutPlayer(): Promise<void> {
   saveState();
   view.hideSettings?.();
   const hasArrived = await sendLastSave();
+  // The welcome screen comes with a page that is loaded anew.
+  if (!(await waitWithPlayer(isPageThere(location.href), STILL_HERE))) return;
   // The first question promised more than has come true.
   if (seemsOnline && !hasArrived && !askPlayer(question(false))) return;
   if (!putGameAway()) {
@@ -41,7 +49,7 @@ export async function logoutPlayer(): Promise<void> {
   resetPlayer();
   hideChrome();
   forgetIdentity();
-  location.reload();
+  await startAnew();
 }
 
 function question(isOnServer: boolean): string {

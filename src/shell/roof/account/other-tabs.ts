@@ -1,3 +1,4 @@
+import { startAnew } from '../../../platform/open-page';
 import { COIN_POOL, readCoinPool } from '../../../shared/coin-pool';
 import { readRecord } from '../../../shared/stored';
 import { updateHUD } from '../../ground/hud/hud';
@@ -45,7 +46,7 @@ export function followStore(): void {
     showPlayerAnew();
   } else if (state.name || stored?.name) {
     stopSaving();
-    location.reload();
+    void startAnew();
   }
 }
 

@@ -1,3 +1,5 @@
+import { isPageThere, waitWithPlayer } from '../../../platform/open-page';
+import { isPhoneApp } from '../../../platform/phone-plugin';
 import { readCoinPool } from '../../../shared/coin-pool';
 import { $ } from '../../../shared/element';
 import { readStored, writeStored } from '../../../shared/stored';
@@ -10,6 +12,9 @@ import { view } from '../../ground/view';
 const WORLD_3D = 'prototype_3d_empire/index.html?mode=adventure';
 const CITY_3D_KEY = 'zq_empire3d';
 
+/** It is in its frame, or on its way. */
+let hasWorld = false;
+
 /** Lays the 3D world over the page. Answers false when the page has no place for it. */
 export function openEmpire3D(): boolean {
   const overlay = $('empire3d-overlay');
@@ -17,13 +22,49 @@ export function openEmpire3D(): boolean {
   if (!overlay || !frame) return false;
   // The save leaves the purse in the coin pool, where the 3D world finds it.
   saveState();
-  // The world stays loaded after a visit, so a second one goes on where the first ended.
-  if (!frame.getAttribute('src')) frame.src = WORLD_3D;
   overlay.style.display = 'block';
-  frame.focus();
   run._e3dActive = true;
   view.MusicEngine?.giveWay(true);
+  void enterWorld(frame);
   return true;
+}
+
+/**
+ * The world stays loaded after a visit, so a second one goes on where the first ended. Without
+ * a world the frame would cover the game, and with it every way out.
+ */
+async function enterWorld(frame: HTMLIFrameElement): Promise<void> {
+  if (hasWorld || (await fetchWorld(frame))) frame.focus();
+  else leaveWorld3D();
+}
+
+async function fetchWorld(frame: HTMLIFrameElement): Promise<boolean> {
+  hasWorld = true;
+  hasWorld = await waitWithPlayer(
+    isPageThere(WORLD_3D).then(isThere => isThere && startWorld(frame)),
+  );
+  if (!hasWorld) show(frame, 'about:blank');
+  return hasWorld;
+}
+
+/** Answers whether the world's own script runs in the frame. */
+const startWorld = (frame: HTMLIFrameElement): Promise<boolean> =>
+  new Promise(resolve => {
+    frame.addEventListener('worldstart', () => resolve(true));
+    frame.addEventListener('worldend', fetchAgain);
+    // An installed app brings its world along, which can be older than this script and say nothing.
+    frame.onload = () => resolve(isPhoneApp());
+    if (hasWorld) show(frame, WORLD_3D);
+  });
+
+function fetchAgain({ currentTarget }: Event): void {
+  hasWorld = false;
+  if (run._e3dActive) void enterWorld(currentTarget as HTMLIFrameElement);
+}
+
+/** A new `src` would be one more step for the browser's own way back. */
+function show(frame: HTMLIFrameElement, address: string): void {
+  frame.contentWindow?.location.replace(new URL(address, location.href));
 }
 
 /** Takes the view and the coins back from the 3D world. */

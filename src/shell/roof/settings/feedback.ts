@@ -10,10 +10,20 @@ import { BUG, makeFeedback, SUGGESTION } from './feedback-record';
 
 const FOCUS_DELAY_MS = 100;
 
+const OUTCOMES = {
+  sent: ['✅ Thank you! We read every message.', '💬'],
+  refused: ['❌ Send failed — try again.', '❌'],
+  unreachable: ['❌ Network error — feedback not sent.', '❌'],
+} as const;
+
+/** What could not be sent, by type of sheet. */
+const unsent = new Map<string, { category: string; message: string }>();
+
 /** Opens the sheet for a report (`bug`) or an idea. Only one is open at a time. */
 export function openFeedback(type: string): void {
   closeFeedback();
   const kind = type === 'bug' ? BUG : SUGGESTION;
+  const { category, message = '' } = unsent.get(type) ?? {};
   const sheet = openDialog(
     html`<div class="sheet feedback" role="dialog" aria-labelledby="feedback-title">
       <header role="none">
@@ -21,9 +31,13 @@ export function openFeedback(type: string): void {
       </header>
       <label for="fb-message">${kind.hint}</label>
       <select id="fb-category" class="field" aria-label="Category">
-        ${kind.categories.map(([value, label]) => html`<option value=${value}>${label}</option>`)}
+        ${kind.categories.map(
+          ([value, label]) =>
+            html`<option value=${value} ?selected=${value === category}>${label}</option>`,
+        )}
       </select>
-      <textarea id="fb-message" class="field" placeholder="Type your message here…"></textarea>
+      <textarea id="fb-message" class="field" placeholder="Type your message here…"
+        .value=${message}></textarea>
       <div class="actions">
         <button class="tile" @click=${closeFeedback}>CANCEL</button>
         <button class="tile ${type === 'bug' ? 'brick' : 'leaf'}"
@@ -54,19 +68,22 @@ export async function submitFeedback(type: string): Promise<void> {
     showDispatch('Please type a message first!', '💬');
     return;
   }
+  // By the time of the answer another sheet can be open.
+  const sheet = $('feedback-overlay');
   const outcome = await sendFeedback(feedback);
-  closeFeedback();
-  showDispatch(...outcome);
+  if (outcome === 'sent') unsent.delete(type);
+  else unsent.set(type, entered);
+  if (sheet?.isConnected) closeDialog(sheet);
+  const [text, icon] = OUTCOMES[outcome];
+  showDispatch(text, icon);
 }
 
-async function sendFeedback(feedback: object): Promise<[text: string, icon: string]> {
+async function sendFeedback(feedback: object): Promise<keyof typeof OUTCOMES> {
   const headers = { 'Content-Type': 'application/json', 'X-App-Secret': APP_SECRET };
   try {
     const answer = await view.ZQHttp?.postJson(FEEDBACK_API, headers, feedback);
-    return isRecord(answer) && answer.ok === true
-      ? ['✅ Thank you! We read every message.', '💬']
-      : ['❌ Send failed — try again.', '❌'];
+    return isRecord(answer) && answer.ok === true ? 'sent' : 'refused';
   } catch {
-    return ['❌ Network error — feedback not sent.', '❌'];
+    return 'unreachable';
   }
 }

@@ -15,7 +15,7 @@ import { bindKeypad } from '../../../practice/play/keypad';
 import { renderBattlePass } from '../../../rewards/battle-pass/battle-pass';
 import { renderShop } from '../../../rewards/shop/shop-screen';
 import { $ } from '../../../shared/element';
-import { showScreen } from '../../ground/screens/show-screen';
+import { getActiveScreen, showScreen } from '../../ground/screens/show-screen';
 import { state } from '../../ground/state/player-state';
 import { run } from '../../ground/state/run-variables';
 import { view } from '../../ground/view';
@@ -67,7 +67,8 @@ const TAPS: Record<string, (event: MouseEvent) => void> = {
     // An empty stage makes the city start with a fresh view of itself.
     $('empire-stage')?.replaceChildren();
     showScreen('empire');
-    setTimeout(renderEmpire, 50);
+    // The 3D city can take its place, on a page of its own.
+    setTimeout(() => getActiveScreen() === 'empire' && renderEmpire(), 50);
   },
 
   'game-back': leaveGameScreen,

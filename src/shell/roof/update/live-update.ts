@@ -4,6 +4,7 @@ import {
   LIVE_JS_URL,
   VERSION_CHECK_URL,
 } from '../../../platform/build-settings';
+import { reloadIfThere } from '../../../platform/open-page';
 import { $ } from '../../../shared/element';
 import {
   type Integrity,
@@ -59,7 +60,7 @@ export async function _checkLiveUpdate(
   if (!integrity || !isSound(set, integrity)) return;
   if (!storeLiveSet(set, integrity, remoteWebVersion)) return;
   showDispatch('✨ UPDATE APPLIED — reloading…', '🔄');
-  setTimeout(() => location.reload(), 1200);
+  setTimeout(reloadIfThere, 1200);
 }
 
 /** The player's own button: takes whatever set the server holds. */
@@ -77,7 +78,7 @@ export async function forceUpdate(): Promise<void> {
     if (!announced.integrity || !isSound(set, announced.integrity)) throw new Error('damaged set');
     if (!storeLiveSet(set, announced.integrity, version)) throw new Error('store is full');
     say(`Updated to v${version} — reloading…`, true);
-    setTimeout(() => location.reload(), 800);
+    setTimeout(reloadIfThere, 800);
   } catch {
     say('Download failed — try again', false);
   }

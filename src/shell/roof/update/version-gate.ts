@@ -2,6 +2,7 @@ import { html, render } from 'lit-html';
 import { STORE_APP_URL, STORE_WEB_URL, VERSION_CHECK_URL } from '../../../platform/build-settings';
 import { tellPlayer } from '../../../platform/dialogs';
 import { findHttp } from '../../../platform/http';
+import { openOutside } from '../../../platform/outside-link';
 import { openStoreApp } from '../../../platform/store-app';
 import { isRecord, readStored } from '../../../shared/stored';
 import { compareVersions } from '../../../shared/version';
@@ -82,11 +83,8 @@ function showWall(installed: string, needed: string): void {
 
 /** Where the store's own app does not take over, its web page follows. */
 function openStore(): void {
-  const openListing = () => {
-    location.href = STORE_WEB_URL;
-  };
-  if (openStoreApp(STORE_APP_URL)) setTimeout(openListing, 1500);
-  else openListing();
+  if (openStoreApp(STORE_APP_URL)) setTimeout(openOutside, 1500, STORE_WEB_URL);
+  else openOutside(STORE_WEB_URL);
 }
 
 function showPlayerCode(): void {

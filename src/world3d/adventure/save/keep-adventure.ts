@@ -1,6 +1,6 @@
 import { isShown, onHidden, onShown } from '../../engine/visibility';
 import { canSettleTrades, settleTrades } from '../../page/coin-pool';
-import { findHost } from '../../page/host';
+import { findHost, startWorldAnew } from '../../page/host';
 import { storeRegion } from '../regions/region-progress';
 import { allowSaving } from '../save-request';
 import { openTreasury } from '../treasury';
@@ -36,7 +36,7 @@ function autosave(): void {
 }
 
 function catchUp(): void {
-  if (restoreTried && isShown() && saveMovedOn()) location.reload();
+  if (restoreTried && isShown() && saveMovedOn()) startWorldAnew();
 }
 
 /** Answers whether there was a record to apply. */

@@ -1,0 +1,143 @@
+import type { Page, Request, Route } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { PLAYERS } from '../../tools/look/players';
+import { firstScreen, TestGame, type Visit } from './game';
+
+let game: TestGame;
+beforeAll(async () => {
+  game = await TestGame.start();
+});
+afterAll(() => game.close());
+
+interface Wanted {
+  what: string;
+  isIt(request: Request): boolean;
+  /** What a player taps to get it. */
+  ask(page: Page): Promise<void>;
+  /** The player's way back to the map while it has not come. */
+  leave(page: Page): Promise<void>;
+  isThere(page: Page): Promise<unknown>;
+}
+
+const inWorld = (page: Page) => page.frameLocator('#empire3d-frame');
+
+const WORLD = {
+  ask: (page: Page) => page.locator('#nav-empire').click(),
+  leave: (page: Page) => page.getByRole('button', { name: 'KEEP PLAYING' }).click(),
+  isThere: (page: Page) => inWorld(page).locator('.world:not(.loading)').waitFor(),
+};
+
+const WANTED: Wanted[] = [
+  {
+    what: "the world's page",
+    isIt: request => request.url().includes('/prototype_3d_empire/index.html'),
+    ...WORLD,
+  },
+  {
+    what: "the world's first script",
+    isIt: request =>
+      request.url().endsWith('.js') &&
+      request.headers()['referer']?.includes('/prototype_3d_empire/') === true,
+    ...WORLD,
+  },
+];
+
+const FAILURES: Record<string, (route: Route) => unknown> = {
+  'is refused': route => route.abort(),
+  hangs: () => {},
+  "brings a stranger's page": route =>
+    route.fulfill({ contentType: 'text/html', body: '<title>Free Wi-Fi</title><h1>Log in</h1>' }),
+};
+
+const cases = WANTED.flatMap(wanted =>
+  Object.entries(FAILURES).map(([how, fail]) => [wanted.what, how, fail, wanted] as const),
+);
+
+test.each(cases)(
+  '%s %s: play goes on, and it comes once the connection is back',
+  async (...row) => {
+    const [, , fail, { isIt, ask, leave, isThere }] = row;
+    const visit = { player: PLAYERS.middle, sparePaint: true, spareShaders: true };
+    const page = await (await game.device(visit)).newPage();
+    let failures = 0;
+    await page.route('**', route => {
+      if (!isIt(route.request())) return route.fallback();
+      failures++;
+      return fail(route);
+    });
+    await page.goto(`${game.address}/play/`);
+    await firstScreen(page);
+    await ask(page);
+    await leave(page);
+    await page.getByRole('button', { name: 'Grass Plains' }).click();
+    await page.locator('#game-back').click();
+    expect(failures).toBeGreaterThan(0);
+
+    await page.unrouteAll({ behavior: 'ignoreErrors' });
+    await ask(page);
+    await isThere(page);
+    await page.context().close();
+  },
+);
+
+const WAYS: [way: string, visit: Visit, control: string, goal: string][] = [
+  ['STUDY in the tile world', { page: 'empire2.html' }, '#nav-quests', 'index.html'],
+  ['BACK in the 3D city', { page: 'empire-3d.html' }, '#back-btn', 'index.html'],
+  ['Study in the village', { page: 'prototype_3d_empire/' }, '#btn-study', ''],
+  ['MY CITY', { store: { zq_empire3d: '1' } }, '#empire-btn-wm', 'empire-3d.html'],
+];
+
+test.each(WAYS)('%s leaves for no page that does not answer', async (_, visit, way, goal) => {
+  const store = { hasSeenIntro: 'true', ...visit.store };
+  const page = await game.visit({ player: PLAYERS.middle, spareShaders: true, ...visit, store });
+  for (const fail of Object.values(FAILURES)) {
+    await page.route(`${game.address}/play/${goal}`, fail);
+    await page.locator(way).click();
+    await page.getByRole('button', { name: 'KEEP PLAYING' }).click();
+    await page.unrouteAll({ behavior: 'ignoreErrors' });
+  }
+  await page.locator(way).click();
+  await page.waitForURL(`${game.address}/play/${goal}`);
+  await page.context().close();
+});
+
+test('nobody is logged out without a connection, and a tab that is cut off follows a logout later', async () => {
+  const device = await game.device({ player: PLAYERS.middle, sparePaint: true });
+  const open = async () => {
+    const tab = await device.newPage();
+    await tab.goto(`${game.address}/play/`);
+    await firstScreen(tab);
+    return tab;
+  };
+  const [tab, other] = [await open(), await open()];
+  tab.on('dialog', dialog => dialog.accept());
+  await device.setOffline(true);
+  await tab.evaluate('void logoutPlayer()');
+  await tab.getByText('YOU ARE STILL LOGGED IN').waitFor();
+  await tab.getByRole('button', { name: 'KEEP PLAYING' }).click();
+  expect(await other.evaluate('state.name')).toBe('Mira');
+
+  await device.setOffline(false);
+  await other.route('**/play/', route => route.abort());
+  await tab.evaluate('void logoutPlayer()');
+  await tab.locator('#screen-welcome.active').waitFor();
+  await other.getByText('WAITING FOR THE INTERNET').waitFor();
+  await other.unrouteAll();
+  await other.locator('#screen-welcome.active').waitFor();
+  await device.close();
+});
+
+test.each(['js/game.js', 'js/modules.js'])(
+  'a game that starts without its %s gets it by itself',
+  async script => {
+    const device = await game.device({ player: PLAYERS.middle, sparePaint: true });
+    const page = await device.newPage();
+    let isDown = true;
+    await page.route(`**/${script}*`, route => (isDown ? route.abort() : route.fallback()));
+    await page.goto(`${game.address}/play/`);
+    isDown = false;
+    await page.waitForFunction('window.DB && window._mainScriptRan');
+    await firstScreen(page);
+    await device.close();
+  },
+);
