@@ -5,10 +5,14 @@ export interface HttpRequest {
   headers?: Record<string, string>;
   data?: unknown;
   responseType?: 'text' | 'json' | 'arraybuffer';
+  connectTimeout?: number;
+  /** Without any news in between, in ms. */
+  readTimeout?: number;
 }
 
 export interface HttpAnswer {
   status: number;
+  headers?: Record<string, string>;
   /** Text, or already parsed when the server called it JSON. */
   data: unknown;
 }

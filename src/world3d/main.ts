@@ -1,8 +1,10 @@
 import './styles/world.css';
+import { mendPictures } from '../shared/broken-pictures';
+import { restFiles, resumeFiles } from '../shared/file-line';
 import { forgetToasts } from './engine/messages';
 import { ADV, chooseMode } from './engine/mode';
 import { showNoWorld } from './engine/no-world';
-import { onHidden, watchVisibility } from './engine/visibility';
+import { onHidden, onShown, watchVisibility } from './engine/visibility';
 import { installIntro } from './page/intro-film';
 import { installMentorPortrait } from './page/mentor-portrait';
 import { installStudyButton } from './page/study-return';
@@ -13,6 +15,9 @@ function startPage(): void {
   document.body.classList.toggle('village', !ADV);
   watchVisibility();
   onHidden(forgetToasts);
+  onHidden(restFiles);
+  onShown(resumeFiles);
+  mendPictures();
   installStudyButton();
   installIntro();
   installMentorPortrait();

@@ -41,7 +41,7 @@ const heroes: Hero[] = [];
 const moveSun = addLights(stage);
 addSky(stage.scene);
 const relief = addTerrain(stage.scene);
-loadTownHall(city, stage);
+loadTownHall(city, stage, relief);
 loadAnimatedHero(stage, heroRank, heroes);
 const isCalm = matchMedia('(prefers-reduced-motion: reduce)').matches;
 const ambience = isCalm ? [] : [addClouds, addSparks, addGlyphs, addBirds].map(add => add(stage));
@@ -49,14 +49,14 @@ addForest(stage.scene, savedBuildings(readStored(CITY_KEY)), relief);
 
 // What the player does there.
 const keeper = keepCity(city);
-const buildings = makeBuildings(city, stage);
+const buildings = makeBuildings(city, stage, relief);
 const study = makeStudyCard(city, ({ root }, amount, type) => {
   popYieldSprite(stage, root.position, String(amount), type);
   keeper.saveEmpire();
 });
 const panel = makeBuildingPanel(city, study.openMath);
 const placement = makePlacement(city, stage, built => {
-  buildings.loadKitbashBuilding(built, { animate: !isCalm });
+  buildings.loadKitbashBuilding(built, { animate: !isCalm, isNew: true });
   keeper.saveEmpire();
 });
 const buildMenu = makeBuildMenu(city, makeThumbnails(stage.renderer), entry => {

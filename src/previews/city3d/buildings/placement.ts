@@ -3,7 +3,7 @@ import { $ } from '../../../shared/element';
 import { freeObject } from '../../../shared-3d/meshes';
 import type { BuiltBuilding, City } from '../city';
 import { drawYields } from '../economy/economy-tick';
-import { notify } from '../page/entries';
+import { notify, tellOfDelay } from '../page/entries';
 import { autoFit, type Fit, loadModel } from '../scene/models';
 import type { Stage } from '../scene/stage';
 import { rayThrough } from '../scene/taps';
@@ -60,10 +60,15 @@ export function makePlacement(city: City, stage: Stage, onBuilt: (built: BuiltBu
       isSetDown: false,
     };
     _placementActive = placement;
-    const file = await loadModel(entry.url, 'Failed to load building ghost:');
+    const giveUp = () => {
+      if (_placementActive !== placement) return;
+      tellOfDelay(entry.title);
+      cancelPlacement();
+    };
+    const file = await loadModel(entry.url, 'Failed to load building ghost:', giveUp);
     // Another building has been chosen meanwhile.
     if (_placementActive !== placement) return;
-    if (!file) return cancelPlacement();
+    if (!file) return giveUp();
 
     const fit = autoFit(file.scene, entry.targetH);
     look.dress(file.scene);

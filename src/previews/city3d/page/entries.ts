@@ -42,3 +42,7 @@ export const entries = globalThis as Partial<Entries>;
 
 export const notify = (icon: string, text: string, ms?: number): void =>
   entries.notify?.({ icon, text, ms });
+
+/** For what the player has asked for, and does not get at once. */
+export const tellOfDelay = (name: string): void =>
+  notify('⚠️', `Failed to load ${name} — check connection`);

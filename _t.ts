@@ -1,0 +1,17 @@
+import { TestGame, firstScreen } from './test/browser/game';
+import { PLAYERS } from './tools/look/players';
+const game = await TestGame.start();
+const page = await game.visit({ player: PLAYERS.middle, store: { hasSeenIntro: 'true' } } as any);
+await firstScreen(page);
+await page.route(/start-world/, () => {});
+await page.locator('#nav-empire').click();
+await page.waitForTimeout(4000);
+await page.screenshot({ path: '/tmp/loadtest/wait1.png' });
+await page.waitForTimeout(6000);
+await page.screenshot({ path: '/tmp/loadtest/wait.png' });
+const t = Date.now();
+await page.unroute(/start-world/);
+const world = page.frame({ url: /prototype_3d_empire/ })!;
+await world.waitForFunction("!document.body.classList.contains('loading')", undefined, { timeout: 60000 });
+console.log('world after', Date.now() - t);
+await game.close();
