@@ -39,7 +39,6 @@ function badLine(answerTo: (address: string, atMs: number) => Answer) {
   const settle = () => new Promise(resolve => setTimeout(resolve));
   const line = makeFileLine({
     fetch,
-    now: () => nowMs,
     after(delayMs, action) {
       const timer = { atMs: nowMs + delayMs, action };
       timers.push(timer);
@@ -89,13 +88,13 @@ test('a file that the server does not have is asked for once', async () => {
 });
 
 test('a dead line is tried by one request at a time, ever more rarely, and all come as soon as it lives', async () => {
-  const line = badLine((_, atMs) => (atMs < 130_000 ? 'refused' : 'file'));
+  const line = badLine((_, atMs) => (atMs < 70_000 ? 'refused' : 'file'));
   const names = Array.from({ length: 50 }, (_, i) => `tree-${i}.glb`);
   const files = Promise.all(names.map(name => line.fetchFile(name)));
-  await line.until(120_000);
-  expect(line.asked.slice(50).map(([atMs]) => atMs / 1000)).toEqual([1, 3, 7, 15, 30, 60, 90, 120]);
+  await line.until(60_000);
+  expect(line.asked.slice(50).map(([atMs]) => atMs / 1000)).toEqual([1, 3, 7, 15, 30, 45, 60]);
 
-  await line.until(130_000);
+  await line.until(70_000);
   line.browser.dispatchEvent(new Event('online'));
   expect(await files).toHaveLength(50);
 });

@@ -4,13 +4,16 @@
  */
 
 /** Between two tries, while nothing comes. */
-const PAUSES_MS = [1000, 2000, 4000, 8000, 15_000, 30_000];
-/** When no byte of any file has come for this long, the line is dead, though nobody has cut it. */
-const SILENCE_MS = 15_000;
+const PAUSES_MS = [1000, 2000, 4000, 8000, 15_000];
+/**
+ * When no part of any file has come between this many looks, the line is dead, though nobody has cut
+ * it. Time alone would not tell: a busy page hears nothing while it works, nor a phone that sleeps.
+ */
+const SILENT_LOOKS = 5;
+const LOOK_EVERY_MS = 3000;
 
 export interface Means {
   fetch(address: string, settings: RequestInit): Promise<Response>;
-  now(): number;
   /** Answers how to call it off. */
   after(delayMs: number, action: () => void): () => void;
   /** Tells when the browser is online again. Outside a page nobody does. */
@@ -22,13 +25,13 @@ export interface FileSettings extends RequestInit {
   onDelay?: () => void;
 }
 
-export function makeFileLine({ fetch, now, after, page }: Means) {
+export function makeFileLine({ fetch, after, page }: Means) {
   /** Those whose last try has failed, in the order in which they go again. */
   const waiting: (() => void)[] = [];
   let scouts = 0;
   let callOffScout = () => {};
   let isResting = false;
-  let heardAt = 0;
+  let partsHeard = 0;
 
   /** Only one of all who wait tries the line, so that a dead one does not keep the page busy. */
   function planScout(): void {
@@ -74,14 +77,15 @@ export function makeFileLine({ fetch, now, after, page }: Means) {
 
   /** Ends a request as soon as the whole line is silent. Answers how to stop watching. */
   function watchSilence(request: AbortController): () => void {
-    const askedAt = now();
-    let stop = () => {};
+    let silentLooks = 0;
+    let partsBefore = partsHeard;
     const look = () => {
-      const leftMs = Math.max(askedAt, heardAt) + SILENCE_MS - now();
-      if (leftMs > 0) stop = after(leftMs, look);
+      silentLooks = partsHeard === partsBefore ? silentLooks + 1 : 0;
+      partsBefore = partsHeard;
+      if (silentLooks < SILENT_LOOKS) stop = after(LOOK_EVERY_MS, look);
       else request.abort();
     };
-    look();
+    let stop = after(LOOK_EVERY_MS, look);
     return () => stop();
   }
 
@@ -89,7 +93,7 @@ export function makeFileLine({ fetch, now, after, page }: Means) {
     const parts: BlobPart[] = [];
     const reader = body?.getReader();
     for (let part = await reader?.read(); part?.value; part = await reader?.read()) {
-      heardAt = now();
+      partsHeard++;
       parts.push(part.value);
     }
     return new Blob(parts, { type: headers.get('Content-Type') ?? '' });
@@ -141,7 +145,6 @@ export const isPage = (contentType: string | null | undefined): boolean =>
 
 export const { fetchFile, insist, restFiles, resumeFiles } = makeFileLine({
   fetch: (address, settings) => fetch(address, settings),
-  now: Date.now,
   after(delayMs, action) {
     const timer = setTimeout(action, delayMs);
     return () => clearTimeout(timer);

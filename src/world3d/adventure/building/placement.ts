@@ -88,12 +88,9 @@ function firstSpot(def: PlacementDefinition): WorldPoint {
   return nearestSpot(beside, spot => advCanPlace(def, spot).ok) ?? beside;
 }
 
-const onItsWay = ({ label }: PlacementDefinition) =>
-  `${label} has not arrived yet. You can build it as soon as it is here.`;
-
 export function advStartBuild(def: PlacementDefinition): void {
   advCancel();
-  setHint(onItsWay(def));
+  setHint(`${def.label} has not arrived yet`);
   const started: Placement = { def, spot: firstSpot(def), turnRad: 0 };
   const showGhost = (shape: Group) => {
     if (placement !== started) return;
@@ -119,7 +116,7 @@ function leaveSite(): void {
 /** The ✓ button. A ghost that was left behind comes into view first. */
 export function pressConfirm(): void {
   if (placement?.ghost && isLeftBehind(placement.ghost)) advGhostMove(target.x, target.z);
-  else if (placement && !placement.ghost) roomPop(onItsWay(placement.def));
+  else if (placement && !placement.ghost) roomPop('You can build it as soon as it is here');
   else advConfirm();
 }
 
