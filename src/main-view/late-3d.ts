@@ -1,20 +1,5 @@
-import { afterPaint } from '../shared/after-paint';
 import { runScript } from '../shared/late-scripts';
 import { publish } from '../shell/ground/publish';
-
-/** Waits until a screen is on view: nothing in here may take the line from the first one. */
-function afterFirstScreen(action: () => void): void {
-  const watcher = new MutationObserver(look);
-  function look(): void {
-    if (!document.querySelector('.screen.active')) return;
-    watcher.disconnect();
-    afterPaint(action);
-  }
-  for (const screen of document.querySelectorAll('.screen')) {
-    watcher.observe(screen, { attributeFilter: ['class'] });
-  }
-  look();
-}
 
 async function loadHero(): Promise<void> {
   const { Avatar3D } = await import('../arcade/hero/avatar-3d');
@@ -32,7 +17,5 @@ async function loadArcade(): Promise<void> {
   publish({ Arcade });
 }
 
-afterFirstScreen(() => {
-  loadHero().catch(error => console.warn('[Avatar3D] not loaded:', error));
-  loadArcade().catch(error => console.warn('[Arcade] not loaded:', error));
-});
+loadHero().catch(error => console.warn('[Avatar3D] not loaded:', error));
+loadArcade().catch(error => console.warn('[Arcade] not loaded:', error));

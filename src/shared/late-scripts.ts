@@ -1,28 +1,25 @@
-import { fetchFile, insist } from './file-line';
+import { fetchFile } from './file-line';
 
 /** What has come once lies in the browser's cache, or is in the page. */
 const brought = new Map<string, Promise<unknown>>();
 
-function addSheet(href: string): Promise<void> {
-  if ([...document.styleSheets].some(sheet => sheet.href === href)) return Promise.resolve();
-  const sheet = Object.assign(document.createElement('link'), {
-    rel: 'stylesheet',
-    crossOrigin: '',
-    href,
+/** With its pictures inside, since a browser asks only once for those that a sheet names. */
+async function addSheet(sheet: Blob, address: string): Promise<void> {
+  const parts = (await sheet.text()).split(/url\(([^)]+)\)/);
+  const whole = parts.map(async (part, i) => {
+    if (i % 2 === 0) return part;
+    const picture = part.startsWith('data:') || (await fetchFile(new URL(part, address).href));
+    return `url(${picture instanceof Blob ? URL.createObjectURL(picture) : part})`;
   });
-  document.head.append(sheet);
-  return new Promise((done, fail) => {
-    sheet.onload = () => done();
-    sheet.onerror = () => {
-      sheet.remove();
-      fail(new Error(`no sheet ${href}`));
-    };
-  });
+  const style = document.createElement('style');
+  style.textContent = (await Promise.all(whole)).join('');
+  document.head.append(style);
 }
 
 async function bring(address: string): Promise<void> {
+  if ([...document.styleSheets].some(({ href }) => href === address)) return;
   const file = await fetchFile(address);
-  if (file && address.endsWith('.css')) await insist(() => addSheet(address));
+  if (file && address.endsWith('.css')) await addSheet(file, address);
 }
 
 /** Runs a plain script as soon as it has come. Where there is none, nothing happens. */

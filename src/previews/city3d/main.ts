@@ -56,7 +56,7 @@ const study = makeStudyCard(city, ({ root }, amount, type) => {
 });
 const panel = makeBuildingPanel(city, study.openMath);
 const placement = makePlacement(city, stage, built => {
-  buildings.loadKitbashBuilding(built, { animate: !isCalm, isNew: true });
+  buildings.loadKitbashBuilding(built, { animate: !isCalm });
   keeper.saveEmpire();
 });
 const buildMenu = makeBuildMenu(city, makeThumbnails(stage.renderer), entry => {

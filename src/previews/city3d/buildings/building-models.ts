@@ -84,11 +84,10 @@ export function makeBuildings(city: City, stage: Stage, relief: Promise<unknown>
 
   async function loadKitbashBuilding(
     built: BuiltBuilding,
-    { animate = false, isNew = false } = {},
+    { animate = false } = {},
   ): Promise<void> {
     const entry = catalogEntry(built.key);
-    const onDelay = () => isNew && entry && tellOfDelay(entry.title);
-    const file = entry && (await loadModel(entry.url, undefined, onDelay));
+    const file = entry && (await loadModel(entry.url));
     if (!file) return;
     await relief;
     const fit = autoFit(file.scene, entry.targetH);
