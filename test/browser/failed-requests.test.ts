@@ -1,7 +1,7 @@
 import type { Page, Request, Route } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { PLAYERS } from '../../tools/look/players';
-import { firstScreen, TestGame } from './game';
+import { firstScreen, TestGame, type Visit } from './game';
 
 let game: TestGame;
 beforeAll(async () => {
@@ -99,5 +99,67 @@ test.each(cases)(
     await ask(page);
     await isThere(page);
     await page.context().close();
+  },
+);
+
+const WAYS: [way: string, visit: Visit, control: string, goal: string][] = [
+  ['STUDY in the tile world', { page: 'empire2.html' }, '#nav-quests', 'index.html'],
+  ['BACK in the 3D city', { page: 'empire-3d.html' }, '#back-btn', 'index.html'],
+  ['Study in the village', { page: 'prototype_3d_empire/' }, '#btn-study', ''],
+  ['MY CITY', { store: { zq_empire3d: '1' } }, '#empire-btn-wm', 'empire-3d.html'],
+];
+
+test.each(WAYS)('%s leaves for no page that does not answer', async (_, visit, way, goal) => {
+  const store = { hasSeenIntro: 'true', ...visit.store };
+  const page = await game.visit({ player: PLAYERS.middle, spareShaders: true, ...visit, store });
+  for (const fail of Object.values(FAILURES)) {
+    await page.route(`${game.address}/play/${goal}`, fail);
+    await page.locator(way).click();
+    await page.getByRole('button', { name: 'KEEP PLAYING' }).click();
+    await page.unrouteAll({ behavior: 'ignoreErrors' });
+  }
+  await page.locator(way).click();
+  await page.waitForURL(`${game.address}/play/${goal}`);
+  await page.context().close();
+});
+
+test('nobody is logged out without a connection, and a tab that is cut off follows a logout later', async () => {
+  const device = await game.device({ player: PLAYERS.middle, sparePaint: true });
+  const open = async () => {
+    const tab = await device.newPage();
+    await tab.goto(`${game.address}/play/`);
+    await firstScreen(tab);
+    return tab;
+  };
+  const [tab, other] = [await open(), await open()];
+  tab.on('dialog', dialog => dialog.accept());
+  await device.setOffline(true);
+  await tab.evaluate('void logoutPlayer()');
+  await tab.getByText('YOU ARE STILL LOGGED IN').waitFor();
+  await tab.getByRole('button', { name: 'KEEP PLAYING' }).click();
+  expect(await other.evaluate('state.name')).toBe('Mira');
+
+  await device.setOffline(false);
+  await other.route('**/play/', route => route.abort());
+  await tab.evaluate('void logoutPlayer()');
+  await tab.locator('#screen-welcome.active').waitFor();
+  await other.getByText('WAITING FOR THE INTERNET').waitFor();
+  await other.unrouteAll();
+  await other.locator('#screen-welcome.active').waitFor();
+  await device.close();
+});
+
+test.each(['js/game.js', 'js/modules.js'])(
+  'a game that starts without its %s gets it by itself',
+  async script => {
+    const device = await game.device({ player: PLAYERS.middle, sparePaint: true });
+    const page = await device.newPage();
+    let isDown = true;
+    await page.route(`**/${script}*`, route => (isDown ? route.abort() : route.fallback()));
+    await page.goto(`${game.address}/play/`);
+    isDown = false;
+    await page.waitForFunction('window.DB && window._mainScriptRan');
+    await firstScreen(page);
+    await device.close();
   },
 );
