@@ -51,6 +51,19 @@ const WANTED: Wanted[] = [
     isThere: page => page.frame({ url: /prototype_3d/ })!.waitForFunction('window.__firCount'),
   },
   {
+    what: 'a picture of the map',
+    isIt: request => request.url().includes('/img/worlds/plains.svg'),
+    ask: async () => {},
+    leave: async () => {},
+    isThere: page =>
+      page.waitForFunction(() => {
+        const card = [...document.querySelectorAll('button')].find(({ textContent }) =>
+          textContent.includes('Grass Plains'),
+        );
+        return card?.querySelector('img')?.naturalWidth;
+      }),
+  },
+  {
     what: 'the arcade',
     isIt: request => /\/assets\/(index|room)-/.test(request.url()),
     ask: page => page.getByRole('button', { name: 'ENTER THE ARCADE' }).click(),
