@@ -1,5 +1,6 @@
 import { defineConfig } from 'vite';
 import { fixedFiles } from './tools/build/fixed-files.ts';
+import { lateScripts } from './tools/build/late-scripts.ts';
 import { BROWSERS } from './tools/build/page-scripts.ts';
 import { DEVELOPER_PAGES, PAGES, pages } from './tools/build/pages.ts';
 
@@ -9,7 +10,7 @@ export const viteSettings = (table: Record<string, string>) =>
   defineConfig({
     // The web copy lies under /play/, the phone app at the root of its own origin.
     base: './',
-    plugins: [pages(table), fixedFiles()],
+    plugins: [pages(table), fixedFiles(), lateScripts()],
     build: {
       target: BROWSERS,
       chunkSizeWarningLimit: 2000,

@@ -1,19 +1,5 @@
-import { afterPaint } from '../shared/after-paint';
+import { runScript } from '../shared/late-scripts';
 import { publish } from '../shell/ground/publish';
-
-/** Waits until a screen is on view: nothing in here may take the line from the first one. */
-function afterFirstScreen(action: () => void): void {
-  const watcher = new MutationObserver(look);
-  function look(): void {
-    if (!document.querySelector('.screen.active')) return;
-    watcher.disconnect();
-    afterPaint(action);
-  }
-  for (const screen of document.querySelectorAll('.screen')) {
-    watcher.observe(screen, { attributeFilter: ['class'] });
-  }
-  look();
-}
 
 async function loadHero(): Promise<void> {
   const { Avatar3D } = await import('../arcade/hero/avatar-3d');
@@ -21,26 +7,15 @@ async function loadHero(): Promise<void> {
   if (Avatar3D.hostActive()) Avatar3D.mount();
 }
 
-/** Ends also when the script fails: a cabinet then leads into the practice game. */
-const loadGames = () =>
-  new Promise(done => {
-    const script = document.createElement('script');
-    script.src = 'js/arcade-games.js';
-    script.onload = script.onerror = done;
-    document.body.append(script);
-  });
-
-/** The room opens only once its games and their sheet are there. */
+/** The room opens only once its games and their sheet are there. Without games a cabinet leads into practice. */
 async function loadArcade(): Promise<void> {
   const [{ Arcade }] = await Promise.all([
     import('../arcade/room/room'),
     import('../arcade/arcade.css'),
-    loadGames(),
+    runScript('js/arcade-games.js'),
   ]);
   publish({ Arcade });
 }
 
-afterFirstScreen(() => {
-  loadHero().catch(error => console.warn('[Avatar3D] not loaded:', error));
-  loadArcade().catch(error => console.warn('[Arcade] not loaded:', error));
-});
+loadHero().catch(error => console.warn('[Avatar3D] not loaded:', error));
+loadArcade().catch(error => console.warn('[Arcade] not loaded:', error));

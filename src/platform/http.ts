@@ -12,6 +12,7 @@ export interface HttpRequest {
 
 export interface HttpAnswer {
   status: number;
+  headers?: Record<string, string>;
   /** Text, or already parsed when the server called it JSON. */
   data: unknown;
 }

@@ -42,6 +42,12 @@ export function takePlayer(address: string): HTMLAudioElement {
   return player;
 }
 
+/** A player whose file did not come once would stay silent for ever, so it asks for the file anew. */
+export function startPlayer(player: HTMLMediaElement): Promise<void> {
+  if (player.error) player.load();
+  return player.play();
+}
+
 export const loudnessOf = (player: HTMLMediaElement): number => levels.get(player) ?? player.volume;
 
 export function setLoudness(player: HTMLMediaElement, level: number): void {

@@ -1,8 +1,10 @@
 import './styles/world.css';
+import { mendPictures } from '../shared/broken-pictures';
+import { restFiles, resumeFiles } from '../shared/file-line';
 import { forgetToasts } from './engine/messages';
 import { ADV, chooseMode } from './engine/mode';
 import { showNoWorld } from './engine/no-world';
-import { onHidden, watchVisibility } from './engine/visibility';
+import { onHidden, onShown, watchVisibility } from './engine/visibility';
 import { tellFrame } from './page/host';
 import { installIntro } from './page/intro-film';
 import { installMentorPortrait } from './page/mentor-portrait';
@@ -18,6 +20,9 @@ function startPage(): void {
   document.body.classList.toggle('village', !ADV);
   watchVisibility();
   onHidden(forgetToasts);
+  onHidden(restFiles);
+  onShown(resumeFiles);
+  mendPictures();
   installStudyButton();
   installIntro();
   installMentorPortrait();

@@ -190,12 +190,13 @@ test('studying pays, an old verdict does not close the next problem, and a reloa
   expect(await builtKeys()).toEqual(['cottage']);
 });
 
-test('a villager is sent to work by a tap; failed figures cost neither gold nor a stored villager', async () => {
+test('a villager is sent to work by a tap; missing figures cost neither gold nor a stored villager', async () => {
   const guard = { role: 'guard', assignedKey: null, x: 30, z: 30 };
   const farmer = { role: 'farmer', assignedKey: null, x: 12, z: 12 };
   const store = { ...storedCity(2, 0), [VILLAGERS_KEY]: JSON.stringify([guard, farmer]) };
   await openCity({ store, page: 'empire-3d-test.html' }, async () => {
-    await page.route(/villager_(guard|miner)|hero_apprentice_walk/, route => route.abort());
+    const missing = /villager_(guard|miner)|hero_apprentice_walk/;
+    await page.route(missing, route => route.fulfill({ status: 404 }));
     // Time stands still, so that the farmer stays where he is looked for and nothing is earned.
     await page.addInitScript('performance.now = () => 0');
   });

@@ -40,6 +40,41 @@ const WANTED: Wanted[] = [
       request.headers()['referer']?.includes('/prototype_3d_empire/') === true,
     ...WORLD,
   },
+  {
+    what: 'a model',
+    isIt: request => request.url().includes('/tree_spruce.glb'),
+    ask: WORLD.ask,
+    async leave(page) {
+      await WORLD.isThere(page);
+      await inWorld(page).locator('#btn-study').click();
+    },
+    isThere: page => page.frame({ url: /prototype_3d/ })!.waitForFunction('window.__firCount'),
+  },
+  {
+    what: 'a picture of the map',
+    isIt: request => request.url().includes('/img/worlds/plains.svg'),
+    ask: async () => {},
+    leave: async () => {},
+    isThere: page =>
+      page.waitForFunction(() => {
+        const card = [...document.querySelectorAll('button')].find(({ textContent }) =>
+          textContent.includes('Grass Plains'),
+        );
+        return card?.querySelector('img')?.naturalWidth;
+      }),
+  },
+  {
+    what: 'the arcade',
+    isIt: request => /\/assets\/(index|room)-/.test(request.url()),
+    ask: page => page.getByRole('button', { name: 'ENTER THE ARCADE' }).click(),
+    leave: page => page.locator('#screen-arcade.active button').click(),
+    async isThere(page) {
+      await page.waitForFunction('window.Arcade');
+      // The game may have said meanwhile to tap once more.
+      await page.evaluate('openArcade()');
+      await page.locator('#arcade-cab-label b').waitFor();
+    },
+  },
 ];
 
 const FAILURES: Record<string, (route: Route) => unknown> = {

@@ -1,6 +1,6 @@
 import type { WebGLRenderer } from 'three';
 import { $ } from '../../shared/element';
-import { makeModelLoader } from '../../shared-3d/model-loader';
+import { fetchModel } from '../../shared-3d/downloads';
 import { makeRenderer } from '../../shared-3d/renderer';
 import { makeWalker, type Walker } from './walker';
 
@@ -39,7 +39,7 @@ async function load(host: HTMLElement, renderer: WebGLRenderer): Promise<void> {
   renderer.setSize(width, height, false);
   renderer.domElement.id = 'avatar3d-canvas';
   try {
-    walker = makeWalker(renderer, await makeModelLoader().loadAsync(GLB));
+    walker = makeWalker(renderer, await fetchModel(GLB));
     // The sheet hides the flat hero beside the canvas.
     host.prepend(renderer.domElement);
     document.addEventListener('visibilitychange', followVisibility);

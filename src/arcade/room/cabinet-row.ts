@@ -1,6 +1,6 @@
 import { PointLight, type Scene } from 'three';
+import { fetchModel } from '../../shared-3d/downloads';
 import { fitOnGround } from '../../shared-3d/fit';
-import { makeModelLoader } from '../../shared-3d/model-loader';
 import { view } from '../../shell/ground/view';
 import { ACCENT, CABS, type Cabinet } from '../cabinets';
 import { SPACING } from './browsing';
@@ -12,7 +12,7 @@ const LIGHT_DECAY = 0.3;
 
 /** A place in the row. */
 export interface Slot extends Cabinet {
-  /** Not settled while the model is on its way, and never if it fails. */
+  /** Not settled while the model is on its way, and never if there is none. */
   _unlocked?: boolean;
   applyLock?: () => void;
 }
@@ -28,15 +28,13 @@ export function isUnlocked(cabinet: Cabinet): boolean {
 
 /** The slots stand at once; their models follow one by one. */
 export function addCabinets(scene: Scene, onArrival: () => void): Slot[] {
-  const loader = makeModelLoader();
-
   async function fill(slot: Slot, x: number): Promise<void> {
     // It hangs there dark from the start, since a new light would recompile every material.
     const light = new PointLight(ACCENT[slot.key], 0, 4, LIGHT_DECAY);
     light.position.set(x, 1.5, 0.8);
     scene.add(light);
 
-    const { scene: model } = await loader.loadAsync(slot.file);
+    const { scene: model } = await fetchModel(slot.file);
     fitOnGround(model, size => CAB_HEIGHT / (size.y || 1));
     model.position.x += x;
     scene.add(model);

@@ -1,5 +1,6 @@
 import { NeutralToneMapping, PerspectiveCamera, type WebGLRenderer } from 'three';
 import { $ } from '../../shared/element';
+import { resumeFiles } from '../../shared/file-line';
 import { makeRenderer } from '../../shared-3d/renderer';
 import { view } from '../../shell/ground/view';
 import { type Browsing, focusOf, glide, release, SPACING } from './browsing';
@@ -100,6 +101,7 @@ function open(): void {
   view.showScreen?.('arcade');
   setHint('Swipe to browse  •  Tap a cabinet to play');
   room.refresh();
+  resumeFiles();
   frame ??= requestAnimationFrame(loop);
 }
 

@@ -1,4 +1,5 @@
 import { $ } from '../../shared/element';
+import { restFiles, resumeFiles } from '../../shared/file-line';
 import { view } from '../../shell/ground/view';
 import type { BuildingItem, WallItem } from '../economy/city-records';
 import { _syncDefs, DEFS, lookOf } from './buildings/building-looks';
@@ -105,6 +106,7 @@ function init(stageId: string, buildings?: readonly (BuildingItem | string)[]): 
   clearCity();
   iso._walls = [];
   _applyWalls();
+  resumeFiles();
   onNewPictures(forgetGround);
   void loadTerrainMap(() => {
     replantWoods();
@@ -137,6 +139,7 @@ function clearCity(): void {
 
 function destroy(): void {
   pause();
+  restFiles();
   release?.();
   release = null;
   iso._canvas = null;

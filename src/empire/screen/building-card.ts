@@ -42,20 +42,14 @@ function picturesOf(id: string, isLocked: boolean): string[] {
   return isLocked && art?.hasMystery ? [`${folder}/mystery.png`, ...pictures] : pictures;
 }
 
-/** The first picture that loads; where none does, the emoji shows. */
+/** The first picture that the build holds. Until it comes, or where there is none, the emoji shows. */
 export function buildingPicture(wanted: readonly string[], icon: string): TemplateResult {
-  const pictures = wanted.filter(isShipped);
-  const tryNext = ({ target }: Event) => {
-    const image = target as HTMLImageElement;
-    const next = pictures[pictures.indexOf(image.getAttribute('src') ?? '') + 1];
-    if (next) image.src = next;
-    else image.hidden = true;
-  };
-  const show = ({ target }: Event) => {
-    (target as HTMLImageElement).hidden = false;
+  const picture = wanted.find(isShipped);
+  const show = ({ target, type }: Event) => {
+    (target as HTMLImageElement).hidden = type !== 'load';
   };
   return html`<span class="niche" aria-hidden="true">
-    ${pictures[0] ? html`<img src=${pictures[0]} alt="" @error=${tryNext} @load=${show}>` : nothing}<i>${icon}</i>
+    ${picture ? html`<img src=${picture} alt="" @error=${show} @load=${show}>` : nothing}<i>${icon}</i>
   </span>`;
 }
 

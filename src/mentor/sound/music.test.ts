@@ -37,7 +37,7 @@ class FakeContext {
       },
     });
   }
-  decodeAudioData = async (bytes: string) => bytes;
+  decodeAudioData = async (bytes: ArrayBuffer) => bytes;
 }
 
 const tapAnywhere = async () => {
@@ -51,10 +51,10 @@ beforeEach(async () => {
   sources = [];
   gain = { value: 0, ramps: [] };
   vi.stubGlobal('AudioContext', FakeContext);
-  vi.stubGlobal('fetch', async (path: string) => ({
-    ok: present.some(name => path.includes(name)),
-    arrayBuffer: async () => path,
-  }));
+  vi.stubGlobal('fetch', async (path: string) => {
+    const status = present.some(name => path.includes(name)) ? 200 : 404;
+    return new Response(path, { status });
+  });
   vi.resetModules();
   ({ MusicEngine } = await import('./music'));
 });

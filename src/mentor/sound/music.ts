@@ -1,3 +1,4 @@
+import { fetchFile } from '../../shared/file-line';
 import { readStored, writeStored } from '../../shared/stored';
 import { unitInterval } from './volume';
 
@@ -82,9 +83,8 @@ function _preload(): Promise<void> {
 /** Decoded as a whole, because a streamed clip leaves a gap at each turn of the loop. */
 async function _loadBuffer(path: string): Promise<AudioBuffer | null> {
   try {
-    const answer = await fetch(path);
-    if (!answer.ok || !ctx) return null;
-    return await ctx.decodeAudioData(await answer.arrayBuffer());
+    const file = await fetchFile(path);
+    return file && ctx && (await ctx.decodeAudioData(await file.arrayBuffer()));
   } catch {
     // A missing track leaves its turn to the next one.
     return null;

@@ -1,4 +1,10 @@
-import { openOutput, setLoudness, takePlayer, wakeOutput } from '../../shared/sound-gate';
+import {
+  openOutput,
+  setLoudness,
+  startPlayer,
+  takePlayer,
+  wakeOutput,
+} from '../../shared/sound-gate';
 import { readStored, writeStored } from '../../shared/stored';
 import { CORRECT, type Cue, DAILY_JINGLE, FANFARE, NOTE_HZ, streakCue, WRONG } from './sound-cues';
 import { unitInterval } from './volume';
@@ -78,7 +84,7 @@ function playClip(path: string, volume = 0.7): void {
     if (!clip.paused && !clip.ended) return;
     setLoudness(clip, unitInterval(volume * _volume, 0));
     clip.currentTime = 0;
-    clip.play().catch(() => {});
+    startPlayer(clip).catch(() => {});
   } catch {
     // A missing or refused clip is a missing ornament, nothing more.
   }

@@ -43,7 +43,7 @@ const heroes: Hero[] = [];
 const moveSun = addLights(stage);
 addSky(stage.scene);
 const relief = addTerrain(stage.scene);
-loadTownHall(city, stage);
+loadTownHall(city, stage, relief);
 loadAnimatedHero(stage, heroRank, heroes);
 const isCalm = matchMedia('(prefers-reduced-motion: reduce)').matches;
 const ambience = isCalm ? [] : [addClouds, addSparks, addGlyphs, addBirds].map(add => add(stage));
@@ -52,7 +52,7 @@ addForest(stage.scene, savedBuildings(readStored(CITY_KEY)), relief);
 // What the player does there.
 const earnUntilNow = earnByClock(city);
 const keeper = keepCity(city, earnUntilNow);
-const buildings = makeBuildings(city, stage);
+const buildings = makeBuildings(city, stage, relief);
 const study = makeStudyCard(city, ({ root }, amount, type) => {
   popYieldSprite(stage, root.position, String(amount), type);
   keeper.saveEmpire();

@@ -1,8 +1,10 @@
 import './page/tileworld.css';
+import { mendPictures } from '../../shared/broken-pictures';
 import { ignoreStrayTaps } from '../../shared/double-taps';
+import { runScript } from '../../shared/late-scripts';
 import { refreshCards, showPreview, wireBuildMenu } from './page/build-menu';
 import { showBuilding } from './page/building-sheet';
-import { setOpen } from './page/controls';
+import { part, setOpen } from './page/controls';
 import { countDiscovery } from './page/discovery-log';
 import { wireMapButtons } from './page/map-buttons';
 import { wireMissionDialog } from './page/mission-dialog';
@@ -26,13 +28,25 @@ function catchUp(): void {
   refreshCards();
 }
 
-if ('Phaser' in window) {
+function startIsland(): void {
   const game = bootIsoWorld();
   link._zqGame = game;
   addEventListener('resize', () => game.scale.resize(innerWidth, innerHeight));
 }
 
+/** The page has said that its engine is missing. */
+async function fetchEngine(): Promise<void> {
+  await runScript('js/phaser.js');
+  if (!('Phaser' in window)) return;
+  part('err').hidden = true;
+  startIsland();
+}
+
+if ('Phaser' in window) startIsland();
+else void fetchEngine();
+
 ignoreStrayTaps();
+mendPictures();
 showResources();
 wireBuildMenu();
 wireMapButtons();

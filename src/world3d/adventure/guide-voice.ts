@@ -1,4 +1,5 @@
 /** Sees to it that only one voice speaks at a time. */
+import { fetchJson } from '../../shared/file-line';
 import { isRecord } from '../../shared/stored';
 import { makeClip, pauseClip, playClip } from '../engine/sound/clips';
 import { clearBanner, storyBanner } from './banner';
@@ -15,13 +16,8 @@ let speaking: { clip: HTMLAudioElement; isNarrator: boolean } | undefined;
 let waiting: string[] = [];
 
 export async function loadGuideManifest(): Promise<void> {
-  try {
-    const response = await fetch(`${GUIDE_FOLDER}manifest.json`, { cache: 'force-cache' });
-    const manifest: unknown = response.ok ? await response.json() : null;
-    if (isRecord(manifest)) clipOfLine = manifest;
-  } catch {
-    // The guide stays silent; what matters is in the banner too.
-  }
+  const manifest = await fetchJson(`${GUIDE_FOLDER}manifest.json`);
+  if (isRecord(manifest)) clipOfLine = manifest;
 }
 
 const isSpeaking = () => speaking !== undefined && !speaking.clip.paused && !speaking.clip.error;

@@ -1,5 +1,5 @@
 import { $ } from '../../shared/element';
-import { openAtGesture } from '../../shared/sound-gate';
+import { openAtGesture, startPlayer } from '../../shared/sound-gate';
 import { readStored, writeStored } from '../../shared/stored';
 import { onNoWorld } from '../engine/no-world';
 import { giveWayToFilm } from '../engine/sound/clips';
@@ -28,8 +28,7 @@ export function finishIntro(): void {
 /** Silently where sound has to wait for a gesture. */
 function play(video: HTMLVideoElement): void {
   video.muted = false;
-  video
-    .play()
+  startPlayer(video)
     .catch(() => {
       // A start is also refused when the player has skipped the film meanwhile.
       if (!introIsUp()) return;

@@ -1,4 +1,5 @@
 import { $ } from '../../shared/element';
+import { startPlayer } from '../../shared/sound-gate';
 import { onNoWorld } from '../engine/no-world';
 import { giveWayToFilm } from '../engine/sound/clips';
 import { onHidden } from '../engine/visibility';
@@ -15,7 +16,7 @@ export function installMentorPortrait(): void {
   $('btn-vasilisa')?.addEventListener('click', () => {
     card.hidden = false;
     video.currentTime = 0;
-    video.play().catch(() => {
+    startPlayer(video).catch(() => {
       // Then her portrait stays, silent.
     });
   });

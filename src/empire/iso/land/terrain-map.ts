@@ -1,18 +1,18 @@
+import { fetchJson } from '../../../shared/file-line';
+import { isRecord } from '../../../shared/stored';
+
 /** What the ground is for walkers: meadow, sand, and what stops them: forest, water, rock. */
 let rows: string[] = [];
+let isAsked = false;
 
-/** Lies beside the page. Without it everything is meadow. */
+/** Lies beside the page. Until it is here everything is meadow, and villagers walk through the woods. */
 export async function loadTerrainMap(onArrival: () => void): Promise<void> {
-  try {
-    const map = await (await fetch('data/terrain-map.json')).json();
-    if (!Array.isArray(map?.rows) || map.rows.length === 0) return;
-    // The land is painted already when the city opens again.
-    if (map.rows.join() === rows.join()) return;
-    rows = map.rows;
-    onArrival();
-  } catch {
-    // Villagers then walk through the woods, which nobody needs to be told.
-  }
+  if (isAsked) return;
+  isAsked = true;
+  const map = await fetchJson('data/terrain-map.json');
+  if (!isRecord(map) || !Array.isArray(map.rows) || map.rows.length === 0) return;
+  rows = map.rows;
+  onArrival();
 }
 
 export const _terrainZone = (gx: number, gy: number): string => rows[gy]?.[gx] ?? 'M';

@@ -1,3 +1,4 @@
+import { fetchPicture } from '../../../shared/file-line';
 import { isShipped } from '../../../shared/shipped-pictures';
 
 /**
@@ -26,28 +27,21 @@ export function picture(file: string): HTMLImageElement | undefined {
   if (known === undefined) {
     pictures.set(file, null);
     if (isShipped(file)) waiting.push(file);
-    askForNext();
+    void askForNext();
   }
   return known ?? undefined;
 }
 
-function askForNext(): void {
+async function askForNext(): Promise<void> {
   const file = underWay < AT_ONCE ? waiting.shift() : undefined;
   if (!file) return;
   underWay++;
-  const image = new Image();
-  const next = () => {
-    underWay--;
-    askForNext();
-    if (underWay > 0 || !hasNew) return;
-    hasNew = false;
-    onArrival();
-  };
-  image.onload = () => {
-    pictures.set(file, image);
-    hasNew = true;
-    next();
-  };
-  image.onerror = next;
-  image.src = file;
+  const image = await fetchPicture(file);
+  underWay--;
+  pictures.set(file, image);
+  hasNew ||= image !== null;
+  void askForNext();
+  if (underWay > 0 || !hasNew) return;
+  hasNew = false;
+  onArrival();
 }

@@ -2,6 +2,7 @@ import { html, nothing } from 'lit-html';
 import { join } from 'lit-html/directives/join.js';
 import { until } from 'lit-html/directives/until.js';
 import { $ } from '../../../shared/element';
+import { fetchPicture } from '../../../shared/file-line';
 import type { City } from '../city';
 import { ERA_THRESHOLDS, isEraUnlocked } from '../economy/eras';
 import { YIELD_ICONS, type YieldMap, yieldEntries } from '../economy/yields';
@@ -37,8 +38,8 @@ function decoded(src: string, alt: string): Promise<HTMLImageElement | undefined
 }
 
 export async function _wireHammerButton(): Promise<void> {
-  const hammer = await decoded(`img/empire/icons/hammer-build.png?v=${Date.now()}`, 'Build');
-  if (hammer) $('build-btn-ico')?.replaceChildren(hammer);
+  const hammer = await fetchPicture(`img/empire/icons/hammer-build.png?v=${Date.now()}`);
+  if (hammer) $('build-btn-ico')?.replaceChildren(Object.assign(hammer, { alt: 'Build' }));
 }
 
 export function makeBuildMenu(

@@ -3,7 +3,7 @@ import { OTA_BUILDINGS_URL } from '../../../platform/build-settings';
 import { _dropIn } from '../ambient/drop-in';
 import type { BuildingMeta, BuiltBuilding, City, Pickable, Spot } from '../city';
 import { _terrainHeightAt } from '../land/terrain';
-import { notify } from '../page/entries';
+import { notify, tellOfDelay } from '../page/entries';
 import { addFinished, FINISHES } from '../scene/finishes';
 import { autoFit, type Fit, loadModel, standAt } from '../scene/models';
 import { groundDisc } from '../scene/painted';
@@ -55,9 +55,14 @@ export function seatBuilding(
   shadow.position.set(at.x, groundY + 0.05, at.z);
 }
 
-export async function loadTownHall(city: City, stage: Stage): Promise<void> {
+export async function loadTownHall(
+  city: City,
+  stage: Stage,
+  relief: Promise<unknown>,
+): Promise<void> {
   const file = await loadModel(TOWN_HALL_URL);
   if (!file) return;
+  await relief;
   const height = TH_HEIGHTS[city.level] ?? TH_HEIGHTS[1];
   const fit = autoFit(file.scene, height);
   standAt(fit, { x: 0, z: 0 }, _terrainHeightAt(0, 0) - TH_SINK * height);
@@ -65,8 +70,8 @@ export async function loadTownHall(city: City, stage: Stage): Promise<void> {
   registerBuilding(city, { x: 0, z: 0, r: 1.05 * fit.halfW, name: 'town_hall' });
 }
 
-/** The buildings that can be tapped, and how they come into the city. */
-export function makeBuildings(city: City, stage: Stage) {
+/** The buildings that can be tapped, and how they come into the city once the land has its relief. */
+export function makeBuildings(city: City, stage: Stage, relief: Promise<unknown>) {
   const tappable = new Map<Object3D, Pickable>();
   const layShadow = addShadowDiscs(stage);
 
@@ -85,6 +90,7 @@ export function makeBuildings(city: City, stage: Stage) {
     const entry = catalogEntry(built.key);
     const house = model ?? (entry && (await loadModel(entry.url)))?.scene;
     if (!entry || !house) return;
+    await relief;
     const fit = autoFit(house, entry.targetH);
     const shadow = _shadowSprite(1.25 * fit.halfW);
     seatBuilding(fit, shadow, entry, built);
@@ -96,11 +102,10 @@ export function makeBuildings(city: City, stage: Stage) {
 
   async function loadLandmark(landmark: Landmark): Promise<void> {
     const { name, targetH, meta } = landmark;
-    const file = await loadModel(
-      `${OTA_BUILDINGS_URL}${name}.glb`,
-      `[empire-3d] OTA ${name} failed`,
-    );
-    if (!file) return notify('⚠️', `Failed to load ${name} — check connection`);
+    const tell = () => tellOfDelay(name);
+    const complaint = `[empire-3d] OTA ${name} failed`;
+    const file = await loadModel(`${OTA_BUILDINGS_URL}${name}.glb`, complaint, tell);
+    if (!file) return tell();
     const fit = autoFit(file.scene, targetH);
     standAt(fit, landmark, 0, landmark.rot);
     addFinished(stage, file.scene, FINISHES.landmark);

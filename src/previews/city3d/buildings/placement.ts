@@ -64,13 +64,15 @@ export function makePlacement(
       isSetDown: false,
     };
     _placementActive = placement;
-    const file = await loadModel(entry.url, 'Failed to load building ghost:');
+    const giveUp = () => {
+      if (_placementActive !== placement) return;
+      tellOfDelay(entry.title);
+      cancelPlacement();
+    };
+    const file = await loadModel(entry.url, 'Failed to load building ghost:', giveUp);
     // Another building has been chosen meanwhile.
     if (_placementActive !== placement) return;
-    if (!file) {
-      tellOfDelay(entry.title);
-      return cancelPlacement();
-    }
+    if (!file) return giveUp();
 
     const fit = autoFit(look.dressed(file.scene), entry.targetH);
     const shadow = _shadowSprite(1.3 * fit.halfW);

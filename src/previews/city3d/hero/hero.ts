@@ -1,4 +1,5 @@
-import { type AnimationAction, Sprite, SpriteMaterial, SRGBColorSpace, TextureLoader } from 'three';
+import { type AnimationAction, Sprite, SpriteMaterial } from 'three';
+import { fetchTexture } from '../../../shared-3d/downloads';
 import type { City } from '../city';
 import { addFinished, FINISHES } from '../scene/finishes';
 import { animate, autoFit, type Fit, loadModel, standAt } from '../scene/models';
@@ -16,8 +17,7 @@ export interface Hero extends Patroller {
 }
 
 function billboard({ scene }: Stage, url: string, side: number): Sprite {
-  const map = Object.assign(new TextureLoader().load(url), { colorSpace: SRGBColorSpace });
-  const sprite = new Sprite(new SpriteMaterial({ map, alphaTest: 0.05 }));
+  const sprite = new Sprite(new SpriteMaterial({ map: fetchTexture(url), alphaTest: 0.05 }));
   sprite.scale.set(side, side, 1);
   sprite.position.set(PATROL[0].x, side / 2, PATROL[0].z);
   scene.add(sprite);

@@ -18,7 +18,7 @@ import { _terrainHeightAt } from './terrain';
 const LEAST_SHADOW_HEIGHT = 0.9;
 
 /** Scatters the woods anew, clear of the saved buildings. They take root once the land has its relief. */
-export function addForest(scene: Scene, built: readonly Spot[], relief: Promise<void>): void {
+export function addForest(scene: Scene, built: readonly Spot[], relief: Promise<unknown>): void {
   for (const group of SCATTER_GROUPS) {
     const { places, clearance } = group;
     const spots = 'clusters' in places ? fibonacciClusters(places, Math.random) : places;
@@ -30,7 +30,7 @@ async function scatterNature(
   scene: Scene,
   group: ScatterGroup,
   spots: readonly Spot[],
-  relief: Promise<void>,
+  relief: Promise<unknown>,
 ): Promise<void> {
   const species = Object.entries(group.species);
   const files = await Promise.all(

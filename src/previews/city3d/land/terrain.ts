@@ -1,14 +1,15 @@
 import {
-  ImageLoader,
   Mesh,
   MeshStandardMaterial,
+  NoColorSpace,
   PlaneGeometry,
   RepeatWrapping,
   type Scene,
   type Texture,
-  TextureLoader,
   Vector2,
 } from 'three';
+import { fetchPicture } from '../../../shared/file-line';
+import { fetchTexture } from '../../../shared-3d/downloads';
 import { makePen } from '../scene/painted';
 import { paintForestFloor } from './forest-floor';
 import { type Heightmap, heightOn, TERRAIN_AMPL, TERRAIN_SIZE } from './ground';
@@ -32,16 +33,16 @@ function tiled(texture: Texture): Texture {
 }
 
 /** Lays the land at once. The promise tells when it has its relief, or will get none. */
-export function addTerrain(scene: Scene): Promise<void> {
+export function addTerrain(scene: Scene): Promise<unknown> {
   const floor = new MeshStandardMaterial({
     map: tiled(paintForestFloor()),
     normalScale: new Vector2(0.85, 0.85),
     roughness: 0.92,
   });
   // A normal map without its picture would darken the whole land, so it joins when it is there.
-  new TextureLoader().load('img/empire/terrain/canyon-normal.jpg', normals => {
+  fetchTexture('img/empire/terrain/canyon-normal.jpg', normals => {
     Object.assign(floor, { normalMap: tiled(normals), needsUpdate: true });
-  });
+  }).colorSpace = NoColorSpace;
   const land = new Mesh(flat(TERRAIN_SIZE, TERRAIN_SEGS), floor);
   const backdrop = new Mesh(
     flat(2500, 1),
@@ -54,11 +55,9 @@ export function addTerrain(scene: Scene): Promise<void> {
   land.receiveShadow = backdrop.receiveShadow = true;
   scene.add(land, backdrop);
 
-  return new ImageLoader().loadAsync('img/empire/terrain/canyon-height.png').then(
-    picture => raise(land.geometry, picture),
-    () => {
-      // A flat land plays just as well.
-    },
+  // Where there is no picture, a flat land plays just as well.
+  return fetchPicture('img/empire/terrain/canyon-height.png').then(
+    picture => picture && raise(land.geometry, picture),
   );
 }
 

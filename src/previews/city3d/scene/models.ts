@@ -6,27 +6,27 @@ import {
   type Object3D,
   type Vector3,
 } from 'three';
-import type { GLTF, GLTFLoader } from 'three/addons/loaders/GLTFLoader.js';
+import type { GLTF } from 'three/addons/loaders/GLTFLoader.js';
+import { fetchModel } from '../../../shared-3d/downloads';
 import { fitOnGround } from '../../../shared-3d/fit';
 import { meshesOf } from '../../../shared-3d/meshes';
-import { makeModelLoader } from '../../../shared-3d/model-loader';
 import type { Spot } from '../city';
 import { madeOnce } from './painted';
 import type { Stage } from './stage';
 
-let loader: GLTFLoader | undefined;
-
-/** A copy of one's own. Answers nothing when the file fails: the city goes on without any model. */
-export function loadModel(
+/**
+ * A copy of one's own. Answers nothing when there is no such file: the city goes on without any model.
+ * `onDelay` hears that a bad line holds it up; it comes all the same.
+ */
+export const loadModel = (
   url: string,
   complaint = `[empire-3d] failed to load ${url}`,
-): Promise<GLTF | undefined> {
-  loader ??= makeModelLoader();
-  return loader.loadAsync(url).catch(error => {
+  onDelay?: () => void,
+): Promise<GLTF | undefined> =>
+  fetchModel(url, { onDelay }).catch(error => {
     console.warn(complaint, error);
     return undefined;
   });
-}
 
 export interface Fit {
   model: Object3D;

@@ -3,7 +3,7 @@ import { freeObject } from '../../../shared-3d/meshes';
 import { catalogEntry } from '../buildings/catalogue';
 import type { City, Villager } from '../city';
 import { _terrainHeightAt } from '../land/terrain';
-import { notify } from '../page/entries';
+import { notify, tellOfDelay } from '../page/entries';
 import { animate, castShadows, loadModel } from '../scene/models';
 import type { Stage } from '../scene/stage';
 import { _makeRoleBadgeSprite, _makeRoleShadowDisc, makeTapArea } from './role-marks';
@@ -28,10 +28,10 @@ export function makeVillagers(city: City, stage: Stage, onChange: () => void) {
   const _villagerPickables = new Map<Object3D, Villager>();
 
   /** Answers false when neither the role's figure nor the spare one can be had. */
-  async function fetchFigure(villager: Villager): Promise<boolean> {
+  async function fetchFigure(villager: Villager, onDelay?: () => void): Promise<boolean> {
     const { role } = villager;
     const file =
-      (await loadModel(villagerFile(role))) ??
+      (await loadModel(villagerFile(role), undefined, onDelay)) ??
       (await loadModel(VILLAGER_FALLBACK_URL, '[villager] fallback load failed'));
     if (!file || !city._villagers.includes(villager)) return false;
 
@@ -63,7 +63,8 @@ export function makeVillagers(city: City, stage: Stage, onChange: () => void) {
       );
     }
     onChange();
-    if (await fetchFigure(villager)) return notify(icon, `<b>${label}</b> joined the empire!`);
+    if (await fetchFigure(villager, () => tellOfDelay(label)))
+      return notify(icon, `<b>${label}</b> joined the empire!`);
     release(city, villager, cost);
     onChange();
   }

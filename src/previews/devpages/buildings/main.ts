@@ -1,4 +1,4 @@
-import { makeModelLoader } from '../../../shared-3d/model-loader';
+import { makeModelLoader } from '../../../shared-3d/downloads';
 import { messageOf, pageName, part } from '../page';
 import { type Exhibit, SHOWS } from './shows';
 import { makeMatte, openStage, standOnPlace } from './stage';

@@ -1,5 +1,5 @@
 import { type AnimationMixer, LoadingManager, Timer } from 'three';
-import { makeModelLoader } from '../../../shared-3d/model-loader';
+import { makeModelLoader } from '../../../shared-3d/downloads';
 import { messageOf, part } from '../page';
 import { offerClips } from './clip-buttons';
 import { drawModelFacts } from './model-facts';

@@ -1,4 +1,5 @@
 /// <reference types="phaser" />
+import { fetchPicture } from '../../../shared/file-line';
 import { worldApi } from '../api';
 import { link } from '../page-link';
 import { PICTURES } from '../pictures';
@@ -102,19 +103,35 @@ function createWorld(scene: Phaser.Scene, keeper: ReturnType<typeof keepWorld>) 
   };
 }
 
+/** The engine's own loader would give a picture up, and draw a green box in its place. */
+async function loadPictures({ textures }: Phaser.Scene): Promise<void> {
+  let isTold = false;
+  const onDelay = () => {
+    if (!isTold) link.ZQtoast?.('🏝 Your island is still on its way');
+    isTold = true;
+  };
+  await Promise.all(
+    PICTURES.map(async ({ key, url }) => {
+      const picture = await fetchPicture(url, { onDelay });
+      if (picture) textures.addImage(key, picture);
+    }),
+  );
+}
+
+let pictures: Promise<void>;
 let keeper: ReturnType<typeof keepWorld>;
-let runFrame: ReturnType<typeof createWorld>;
+let runFrame: ReturnType<typeof createWorld> | undefined;
 
 /** No class, so that this file loads where the engine did not. */
 export const IsoWorldScene = {
   key: 'iso-world',
   preload(this: Phaser.Scene) {
-    this.load.image(PICTURES);
+    pictures = loadPictures(this);
   },
   create(this: Phaser.Scene) {
-    runFrame = createWorld(this, keeper);
+    pictures.then(() => (runFrame = createWorld(this, keeper))).catch(reportError);
   },
-  update: (time: number, deltaMs: number) => runFrame(time, deltaMs),
+  update: (time: number, deltaMs: number) => runFrame?.(time, deltaMs),
 };
 
 export function bootIsoWorld(parent = 'game'): Phaser.Game {

@@ -1,5 +1,6 @@
 import { html, render } from 'lit-html';
 import { $ } from '../../../shared/element';
+import { isShipped } from '../../../shared/shipped-pictures';
 import { state } from '../state/player-state';
 
 export interface AvatarStage {
@@ -58,11 +59,8 @@ function showPicture(image: HTMLImageElement, stage: AvatarStage): void {
   if (shown === key) return;
   image.dataset['stage'] = key;
   image.className = `player-avatar ${stage.cls ?? ''}`.trim();
-  image.onerror = () => {
-    image.onerror = null;
-    if (isGirl()) image.src = boySrc(stage);
-  };
-  image.src = getAvatarSrc(stage);
+  const own = getAvatarSrc(stage);
+  image.src = isShipped(own) ? own : boySrc(stage);
   if (shown) avatarAnimate('levelup');
 }
 

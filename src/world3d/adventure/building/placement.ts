@@ -90,6 +90,7 @@ function firstSpot(def: PlacementDefinition): WorldPoint {
 
 export function advStartBuild(def: PlacementDefinition): void {
   advCancel();
+  setHint(`${def.label} has not arrived yet`);
   const started: Placement = { def, spot: firstSpot(def), turnRad: 0 };
   const showGhost = (shape: Group) => {
     if (placement !== started) return;
@@ -115,6 +116,7 @@ function leaveSite(): void {
 /** The ✓ button. A ghost that was left behind comes into view first. */
 export function pressConfirm(): void {
   if (placement?.ghost && isLeftBehind(placement.ghost)) advGhostMove(target.x, target.z);
+  else if (placement && !placement.ghost) roomPop('You can build it as soon as it is here');
   else advConfirm();
 }
 

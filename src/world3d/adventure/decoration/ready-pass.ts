@@ -1,4 +1,5 @@
 import type { Object3D } from 'three';
+import { covers } from '../../engine/footprint';
 import { guarded } from '../../engine/guarded';
 import { publish } from '../../engine/hooks/publish';
 import { advDeer, seatDeer } from '../../engine/land/deer';
@@ -15,6 +16,7 @@ import { FLAT, inWater, snapToGround, TERRAIN } from '../../engine/terrain-heigh
 import { groundDistance } from '../../engine/world-layout';
 import { advProps } from '../../engine/world-lists';
 import { DEPOSITS, gatherNodes } from '../adventure-state';
+import { builtGround } from '../building/footprints';
 import { placedBuildings } from '../building/kingdom';
 import { addNode } from '../gathering/gather-nodes';
 import { reseatMeadow } from './meadow';
@@ -57,7 +59,8 @@ function spawnFromSplat(): void {
       node => node.kind === 'wood' && groundDistance(node.g.position, mark) < 8,
     );
     if (tried === MOST_FIRS || crowded || inWater(mark.x, mark.z)) continue;
-    addNode('wood', mark.x, mark.z);
+    // On a bad line the child may have built here before the images came.
+    if (!builtGround().some(ground => covers(ground, mark, 1))) addNode('wood', mark.x, mark.z);
     tried++;
   }
   publish({ __splatFirs: tried });

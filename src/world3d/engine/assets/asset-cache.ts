@@ -1,3 +1,4 @@
+import type { FileSettings } from '../../../shared/file-line';
 import { isRecord } from '../../../shared/stored';
 
 export interface AssetManifest {
@@ -10,7 +11,7 @@ export interface AssetManifest {
 export interface AssetStore {
   isNative: boolean;
   /** Answers an address that a loader can use. Downloads `source` only when `path` is not kept yet. */
-  provide(path: string, source: string): Promise<string>;
+  provide(path: string, source: Promise<string>, settings?: FileSettings): Promise<string>;
   /** The parsed file, never from a stored copy. */
   readJson(address: string): Promise<unknown>;
   clear(): Promise<unknown>;
@@ -47,15 +48,16 @@ export function makeAssetCache(store: AssetStore, remoteBase: string) {
 
   const ready = loadManifest();
 
-  async function resolve(path: string): Promise<string> {
-    const source = (await ready).base + path;
+  async function resolve(path: string, settings?: FileSettings): Promise<string> {
+    // A phone that is offline finds what it keeps without the manifest.
+    const source = ready.then(({ base }) => base + path);
     try {
       if (path.split(/[/\\]/).includes('..')) throw new Error('the path leaves the asset folder');
-      const address = await store.provide(path, source);
+      const address = await store.provide(path, source, settings);
       mem.set(path, address);
       return address;
     } catch (error) {
-      // Not remembered: the loader tries the network itself, and the next request starts anew.
+      // Not remembered: the loader asks the network itself, and the next request starts anew.
       logAssets('failed', path, error);
       return source;
     } finally {
@@ -64,11 +66,11 @@ export function makeAssetCache(store: AssetStore, remoteBase: string) {
   }
 
   /** Never fails. */
-  function ensure(asked: string): Promise<string> {
+  function ensure(asked: string, settings?: FileSettings): Promise<string> {
     const path = safeRel(asked);
     const known = mem.get(path);
     if (known) return Promise.resolve(known);
-    const pending = inflight.get(path) ?? resolve(path);
+    const pending = inflight.get(path) ?? resolve(path, settings);
     inflight.set(path, pending);
     return pending;
   }

@@ -1,4 +1,4 @@
-import { describe, expect, test } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 import { type FilePlugin, findDataFolder } from '../../../platform/data-folder';
 import { makeAssetCache } from './asset-cache';
 import { isOwnModel } from './backdrop';
@@ -36,6 +36,7 @@ describe('the asset cache of a phone', () => {
       files: new Map<string, string>(),
       downloads: [] as string[],
       status: 200,
+      contentType: 'model/gltf-binary',
       diskFull: false,
     };
     const { files } = device;
@@ -53,7 +54,8 @@ describe('the asset cache of a phone', () => {
     const get = async ({ url }: { url: string }) => {
       if (url.endsWith('.json')) return { status: 200, data: manifest };
       device.downloads.push(url);
-      return { status: device.status, data: 'Z2xURg==' };
+      const headers = { 'content-type': device.contentType };
+      return { status: device.status, headers, data: 'Z2xURg==' };
     };
     return {
       device,
@@ -65,7 +67,7 @@ describe('the asset cache of a phone', () => {
     const { device, start } = phone();
     const cache = start();
     const addresses = await Promise.all(
-      ['b/mill.glb', './b/mill.glb', '/b/mill.glb?v=2'].map(cache.ensure),
+      ['b/mill.glb', './b/mill.glb', '/b/mill.glb?v=2'].map(path => cache.ensure(path)),
     );
     expect([...new Set(addresses)]).toEqual(['file:///zq_assets/b/mill.glb']);
     expect([cache.tier('./b/mill.glb'), cache.tier('b/well.glb')]).toEqual([3, 1]);
@@ -80,7 +82,7 @@ describe('the asset cache of a phone', () => {
     expect([device.files.size, nextDay.has('b/mill.glb')]).toEqual([0, false]);
   });
 
-  test.each([{ status: 503 }, { diskFull: true }])(
+  test.each([{ status: 404 }, { diskFull: true }])(
     'after %o it names the network, keeps nothing and tries again',
     async trouble => {
       const { device, start } = phone();
@@ -90,6 +92,22 @@ describe('the asset cache of a phone', () => {
       Object.assign(device, { status: 200, diskFull: false });
       expect(await cache.ensure('b/mill.glb')).toBe('file:///zq_assets/b/mill.glb');
       expect(device.downloads).toHaveLength(2);
+    },
+  );
+
+  test.each([{ status: 503 }, { contentType: 'text/html' }])(
+    'during %o it keeps nothing and asks until the model comes',
+    async trouble => {
+      vi.useFakeTimers();
+      const { device, start } = phone();
+      const kept = start().ensure('b/mill.glb');
+      Object.assign(device, trouble);
+      await vi.advanceTimersByTimeAsync(5000);
+      expect(device.files.size).toBe(0);
+      Object.assign(device, { status: 200, contentType: 'model/gltf-binary' });
+      await vi.advanceTimersByTimeAsync(5000);
+      expect(await kept).toBe('file:///zq_assets/b/mill.glb');
+      vi.useRealTimers();
     },
   );
 

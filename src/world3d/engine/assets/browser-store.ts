@@ -1,3 +1,4 @@
+import { fetchFile, fetchJson, isPage } from '../../../shared/file-line';
 import type { AssetStore } from './asset-cache';
 
 const WEB_CACHE = 'zq-assets-v1';
@@ -11,24 +12,20 @@ async function quietly<T>(step: () => Promise<T> | undefined): Promise<T | undef
   }
 }
 
-async function download(address: string, options?: RequestInit): Promise<Response> {
-  const answer = await fetch(address, options);
-  if (!answer.ok) throw new Error(`fetch ${answer.status} ${address}`);
-  return answer;
-}
-
 export const browserStore: AssetStore = {
   isNative: false,
-  async provide(_path, source) {
+  async provide(_path, source, settings) {
+    const address = await source;
     const bucket = await quietly(() => caches.open(WEB_CACHE));
-    let answer = await quietly(() => bucket?.match(source));
-    if (!answer) {
-      const fresh = await download(source);
-      await quietly(() => bucket?.put(source, fresh.clone()));
-      answer = fresh;
+    const kept = await quietly(() => bucket?.match(address));
+    if (kept && !isPage(kept.headers.get('Content-Type'))) {
+      return URL.createObjectURL(await kept.blob());
     }
-    return URL.createObjectURL(await answer.blob());
+    const file = await fetchFile(address, settings);
+    if (!file) throw new Error(`there is no ${address}`);
+    await quietly(() => bucket?.put(address, new Response(file)));
+    return URL.createObjectURL(file);
   },
-  readJson: async address => (await download(address, { cache: 'no-store' })).json(),
+  readJson: address => fetchJson(address, { cache: 'no-store' }),
   clear: () => quietly(() => caches.delete(WEB_CACHE)),
 };

@@ -1,4 +1,5 @@
 import { Group } from 'three';
+import { fetchJson } from '../../../shared/file-line';
 import { isRecord } from '../../../shared/stored';
 import { castShadows } from '../scene-graph';
 import { snapToGround } from '../terrain-height';
@@ -34,12 +35,7 @@ async function place(entry: unknown): Promise<void> {
 
 /** Places the models that a list beside the page names, so that scenery can be added without code. */
 export async function loadGeneratedAssets(): Promise<void> {
-  try {
-    const answer = await fetch(_bust(`${FOLDER}manifest.json`), { cache: 'no-store' });
-    const list: unknown = answer.ok ? await answer.json() : [];
-    generatedAssets = { count: 0 };
-    if (Array.isArray(list)) await Promise.all(list.map(place));
-  } catch {
-    generatedAssets = { count: 0, note: 'no manifest yet' };
-  }
+  const list = await fetchJson(_bust(`${FOLDER}manifest.json`), { cache: 'no-store' });
+  generatedAssets = { count: 0, ...(!list && { note: 'no manifest yet' }) };
+  if (Array.isArray(list)) await Promise.all(list.map(place));
 }

@@ -1,7 +1,8 @@
-import { type Group, SRGBColorSpace, type Texture, TextureLoader } from 'three';
+import type { Group, Texture } from 'three';
 import type { GLTF } from 'three/addons/loaders/GLTFLoader.js';
 import { clone } from 'three/addons/utils/SkeletonUtils.js';
-import { makeModelLoader } from '../../../shared-3d/model-loader';
+import type { FileSettings } from '../../../shared/file-line';
+import { fetchModel as fetchFrom, fetchTexture } from '../../../shared-3d/downloads';
 import { keepModelShared, keepShared } from '../engine-switch';
 import { guarded } from '../guarded';
 import { _bust, isRelative } from './release-token';
@@ -10,17 +11,16 @@ import { AssetCache } from './streaming';
 export type { GLTF };
 
 /** A model of the caller's own, with its clips. Fails when the file is missing or broken. */
-export async function fetchModel(address: string): Promise<GLTF> {
-  const loader = makeModelLoader();
-  const fromPackage = () => loader.loadAsync(_bust(address));
-  if (!AssetCache.isNative || !isRelative(address)) return fromPackage();
-  // On a first visit without a connection, the app may still carry the model itself.
-  return loader.loadAsync(await AssetCache.ensure(address)).catch(fromPackage);
+export async function fetchModel(address: string, settings?: FileSettings): Promise<GLTF> {
+  if (!AssetCache.isNative || !isRelative(address)) return fetchFrom(_bust(address), settings);
+  const kept = await AssetCache.ensure(address, settings);
+  // What a phone keeps can be damaged, and the server's own copy is not.
+  return fetchFrom(kept).catch(() => fetchFrom(AssetCache.manifest.base + address));
 }
 
 /** As `fetchModel`, but null for a missing or broken file: the world goes on without that piece. */
-export const loadModel = (address: string): Promise<GLTF | null> =>
-  fetchModel(address).catch(() => null);
+export const loadModel = (address: string, settings?: FileSettings): Promise<GLTF | null> =>
+  fetchModel(address, settings).catch(() => null);
 
 /** Loads through the asset cache in a browser, too. */
 export function loadHeroModel(
@@ -68,13 +68,6 @@ export function loadProto(
   else loadMaster(address).then(handOut);
 }
 
-/** A colour picture. The texture is there at once and stays empty when the file never arrives. */
-export function loadTexture(
-  address: string,
-  onLoad?: (texture: Texture) => void,
-  onError?: () => void,
-): Texture {
-  const texture = new TextureLoader().load(_bust(address), onLoad, undefined, onError);
-  texture.colorSpace = SRGBColorSpace;
-  return keepShared(texture);
-}
+/** A colour picture. The texture is there at once and stays empty until the file arrives. */
+export const loadTexture = (address: string, onArrival?: (texture: Texture) => void): Texture =>
+  keepShared(fetchTexture(_bust(address), onArrival));

@@ -1,29 +1,41 @@
 import type { DataFolder } from '../../../platform/data-folder';
 import type { HttpPlugin, HttpRequest } from '../../../platform/http';
+import { insist, isPage } from '../../../shared/file-line';
 import { type AssetStore, logAssets } from './asset-cache';
 
 const CACHE_ROOT = 'zq_assets';
+/** The phone's own client would wait for ever on a dead line. */
+const PATIENCE = { connectTimeout: 15_000, readTimeout: 15_000 };
+
+const contentType = (headers: Record<string, string> = {}): string | undefined =>
+  Object.entries(headers).find(([name]) => /^content-type$/i.test(name))?.[1];
 
 /** Keeps assets as files of the app, so that the world works offline once it has been seen. */
 export function makePhoneStore(
   folder: DataFolder,
   http: Pick<HttpPlugin, 'get'> | undefined,
 ): AssetStore {
-  async function download(request: HttpRequest): Promise<unknown> {
+  /** Answers nothing where the server has no such file. */
+  async function download(request: HttpRequest, onDelay?: () => void): Promise<unknown> {
     if (!http) throw new Error('no HTTP plugin');
-    const { status, data } = await http.get(request);
-    if (!(status >= 200 && status <= 299)) throw new Error(`fetch ${status} ${request.url}`);
-    return data;
+    return insist(async () => {
+      const { status, headers, data } = await http.get({ ...request, ...PATIENCE });
+      if (isPage(contentType(headers))) throw new Error('a page in its place');
+      if (status === 404) return undefined;
+      if (!(status >= 200 && status <= 299)) throw new Error(`fetch ${status} ${request.url}`);
+      return data;
+    }, onDelay);
   }
 
   return {
     isNative: true,
-    async provide(path, url) {
+    async provide(path, source, settings) {
       const file = `${CACHE_ROOT}/${path}`;
       const kept = await folder.addressOf(file).catch(() => null);
       if (kept) return kept;
+      const url = await source;
       logAssets('download', url);
-      const base64 = await download({ url, responseType: 'arraybuffer' });
+      const base64 = await download({ url, responseType: 'arraybuffer' }, settings?.onDelay);
       if (typeof base64 !== 'string' || !base64) throw new Error(`no bytes from ${url}`);
       await folder.write(file, base64);
       return folder.addressOf(file);

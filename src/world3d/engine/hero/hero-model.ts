@@ -14,7 +14,6 @@ import { heroMotion } from './hero-actions';
 import { type HeroRig, makeHeroRig, type Pose } from './hero-rig';
 
 const HERO_HEIGHT = 1.62;
-const TRY_AGAIN_MS = 4000;
 
 /** Files with one clip each, for a model that lacks it. */
 const SPARE_CLIPS = [
@@ -66,13 +65,13 @@ function wear({ scene: figure, animations }: GLTF): Group {
   return hero;
 }
 
-/** Without him there is nothing to play, so this tries until he is there. */
+/** Without him there is nothing to play, so the player is told when he is late. */
 export async function loadHero(): Promise<void> {
-  const model = await loadModel('characters/hero_v2.glb');
+  const tellOfDelay = (late: boolean) => $('no-hero')?.classList.toggle('show', late);
+  const model = await loadModel('characters/hero_v2.glb', { onDelay: () => tellOfDelay(true) });
   const hero = model && guarded('[Hero]', () => wear(model));
-  $('no-hero')?.classList.toggle('show', !hero);
-  if (hero) hero.position.set(arrival.x, terrainH(arrival.x, arrival.z), arrival.z);
-  else setTimeout(loadHero, TRY_AGAIN_MS);
+  tellOfDelay(!hero);
+  hero?.position.set(arrival.x, terrainH(arrival.x, arrival.z), arrival.z);
 }
 
 function _doHeroSwap(model: GLTF): void {

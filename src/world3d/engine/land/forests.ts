@@ -32,6 +32,9 @@ export const forests: Record<Species, Forest> = { fir: { plan: [] }, birch: { pl
 /** Ground on which no forest is planted: a saved kingdom stands there. */
 export const builtOn: Circle[] = [];
 
+/** What has been cleared so far, also of trees whose model came later. */
+const clearings: Circle[] = [];
+
 export function plantForest(species: Species): void {
   const { glb, tiles, height } = MODELS[species];
   const plan = planWoods(species).filter(({ x, z }) => clearOf(builtOn, x, z, 0));
@@ -44,6 +47,7 @@ export function plantForest(species: Species): void {
       meshes: drawModelMany(castShadows(groundFit(model, tiles, height)), plan),
       positions: plan.map(({ x, z }) => ({ x: toDecimals(x, 1), z: toDecimals(z, 1) })),
     };
+    for (const clearing of clearings) fell(clearing);
     const { meshes, positions } = forests[species];
     publish({
       [`__${species}Inst`]: meshes,
@@ -53,18 +57,23 @@ export function plantForest(species: Species): void {
   });
 }
 
-/** Takes trees away without a word, and answers how many. */
-export function removeTreesAt(x: number, z: number, r: number): number {
+function fell(clearing: Circle): number {
   let cleared = 0;
   for (const { meshes = [], positions = [] } of Object.values(forests)) {
     positions.forEach((tree, slot) => {
-      if (groundDistance(tree, { x, z }) > r) return;
+      if (groundDistance(tree, clearing) > clearing.r) return;
       for (const mesh of meshes) hideInstance(mesh, slot);
       positions[slot] = { x: PARKED, z: PARKED };
       cleared++;
     });
   }
   return cleared;
+}
+
+/** Takes trees away without a word, and answers how many. */
+export function removeTreesAt(x: number, z: number, r: number): number {
+  clearings.push({ x, z, r });
+  return fell({ x, z, r });
 }
 
 /** Makes room for a building and tells the player. Answers how many trees had to go. */

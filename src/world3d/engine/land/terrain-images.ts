@@ -1,4 +1,4 @@
-import { ImageLoader } from 'three';
+import { fetchPicture } from '../../../shared/file-line';
 import { _bust } from '../assets/release-token';
 import { guarded, messageOf } from '../guarded';
 import { publish } from '../hooks/publish';
@@ -57,7 +57,7 @@ export function firMarks(): WorldPoint[] {
 }
 
 async function readImage(address: string): Promise<Pixels> {
-  const image = await new ImageLoader().loadAsync(_bust(address)).catch(() => null);
+  const image = await fetchPicture(_bust(address));
   const pen = document.createElement('canvas').getContext('2d', { willReadFrequently: true });
   if (!image || !pen) throw new Error(`load ${address}`);
   pen.canvas.width = pen.canvas.height = image.width;

@@ -1,4 +1,11 @@
-import { loudnessOf, setLoudness, takePlayer, wakeOutput } from '../../../shared/sound-gate';
+import { fetchFile } from '../../../shared/file-line';
+import {
+  loudnessOf,
+  setLoudness,
+  startPlayer,
+  takePlayer,
+  wakeOutput,
+} from '../../../shared/sound-gate';
 import { isShown, onHidden, onShown } from '../visibility';
 
 const playing = new Set<HTMLMediaElement>();
@@ -14,15 +21,30 @@ export function makeClip(address: string, volume = 1, loop = false): HTMLAudioEl
   return clip;
 }
 
+/** A loop that a bad line has silenced comes back by itself; all else is asked for at its next turn. */
+async function bringBack({ target }: Event): Promise<void> {
+  const clip = target as HTMLMediaElement;
+  const address = clip.src;
+  if (address.startsWith('blob:')) return;
+  const file = await fetchFile(address);
+  if (!file || clip.src !== address || clip.readyState >= clip.HAVE_FUTURE_DATA) return;
+  clip.src = URL.createObjectURL(file);
+  goOn();
+}
+
 function start(clip: HTMLMediaElement): void {
   wakeOutput();
+  if (clip.loop)
+    for (const trouble of ['error', 'stalled']) clip.addEventListener(trouble, bringBack);
   // Refused before the first gesture and for a missing file; the game goes on in silence.
-  clip.play().catch(() => {});
+  startPlayer(clip).catch(() => {});
 }
 
 /** Play every sound of the view with this: a hidden view is then silent, and its loops come back. */
 export function playClip(clip: HTMLMediaElement): void {
-  for (const earlier of playing) if (earlier.ended || earlier.error) playing.delete(earlier);
+  for (const earlier of playing) {
+    if (!earlier.loop && (earlier.ended || earlier.error)) playing.delete(earlier);
+  }
   if (mayBeHeard() || clip.loop) playing.add(clip);
   if (mayBeHeard()) start(clip);
 }

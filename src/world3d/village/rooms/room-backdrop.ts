@@ -1,5 +1,7 @@
 /** Behind a room's board lie its film, its picture, and last the building itself, seen from close by. */
 import { $ } from '../../../shared/element';
+import { fetchFile } from '../../../shared/file-line';
+import { startPlayer } from '../../../shared/sound-gate';
 import { _bust } from '../../engine/assets/release-token';
 import { lookAtPoint } from '../../engine/cameras/map-camera';
 import { drawViewMode } from '../../engine/cameras/view-modes';
@@ -14,6 +16,11 @@ import { ROOM_THEME, type RoomTheme } from './room-themes';
 const SIDEWAYS_RAD = 0.45;
 
 let putCameraBack: (() => void) | undefined;
+
+/** Where the films and pictures lie that have come already. */
+const arrived = new Map<string, string>();
+
+const addressOf = (file: string) => arrived.get(file) ?? _bust(file);
 
 const film = () => $<HTMLVideoElement>('room-vid')!;
 
@@ -44,9 +51,9 @@ export function frameBuilding({ tx, tz, rot, foot }: VillageBuilding): void {
 function playFilm(vid: string | undefined): void {
   const video = film();
   if (!vid) return;
-  if (video.getAttribute('src') !== _bust(vid)) video.src = _bust(vid);
+  if (video.getAttribute('src') !== addressOf(vid)) video.src = addressOf(vid);
   video.currentTime = 0;
-  video.play().then(
+  startPlayer(video).then(
     () => video.classList.toggle('on', !video.paused),
     () => {
       // What lies behind the film stays.
@@ -55,7 +62,7 @@ function playFilm(vid: string | undefined): void {
 }
 
 export function showBackdrop(building: VillageBuilding, { bg, vid }: RoomTheme): void {
-  $('room-bg')?.style.setProperty('background-image', `url("${_bust(bg)}")`);
+  $('room-bg')?.style.setProperty('background-image', `url("${addressOf(bg)}")`);
   playFilm(vid);
   frameBuilding(building);
 }
@@ -70,10 +77,8 @@ export function hideBackdrop(): void {
 /** Fetched early, they are there at the moment a room opens. */
 export function preloadBackdrops(): void {
   for (const file of Object.values(ROOM_THEME).flatMap(({ bg, vid }) => (vid ? [bg, vid] : bg))) {
-    fetch(_bust(file), { priority: 'low' })
-      .then(response => response.blob())
-      .catch(() => {
-        // The room asks again when it opens.
-      });
+    fetchFile(_bust(file), { priority: 'low' }).then(
+      data => data && arrived.set(file, URL.createObjectURL(data)),
+    );
   }
 }
