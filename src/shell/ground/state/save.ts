@@ -153,7 +153,9 @@ export function stopSaving(): void {
 /** Takes over what another tab has saved. */
 export function followRecord(stored: Record<string, unknown>): void {
   const isPlayedHereAlone = playedBeyond(state, stored) > 0 && playedBeyond(stored, state) === 0;
-  if (isPlayedHereAlone && isCounted(stored)) {
+  // What a full store has not taken reaches that tab through the server.
+  const wasStored = counted.text === knownText;
+  if (isPlayedHereAlone && wasStored && isCounted(stored)) {
     // That tab had yet to hear of what the player has just done in this one.
     outdo(state, stored);
     saveOwnChange();
