@@ -81,6 +81,11 @@ export function countApart(copy: Copy, stored: Copy): void {
   copy.deeds = deeds;
 }
 
+/** This page goes on from the stored copy, as after a restart, which lacks what it has counted apart. */
+export function countTogether(): void {
+  freshMark = '';
+}
+
 /** The copy was chosen over another: from now on it goes on from both. */
 export function outdo(copy: Copy, other: Copy): void {
   if (!isCounted(copy)) countDeed(copy);

@@ -9,6 +9,7 @@ import {
   countApart,
   countDeed,
   countOwnChange,
+  countTogether,
   deedsBeyond,
   isCounted,
   outdo,
@@ -161,6 +162,7 @@ export function followRecord(stored: Record<string, unknown>): void {
     saveOwnChange();
     return;
   }
+  countTogether();
   replaceRecord(state, structuredClone(DEFAULT_STATE));
   isPoolAwaited = true;
   loadState();
