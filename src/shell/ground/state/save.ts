@@ -111,10 +111,12 @@ export function storeRecord(): void {
   if (state.name) removeStored(LOGGED_OUT_KEY);
 }
 
-/** The balance in the coin pool, or null while it still belongs to an older record. */
+/** The balance in the coin pool, or null while it belongs to another record than this page has. */
 function pooledCoins(): number | null {
   const pooled = readCoinPool();
-  if (isPoolAwaited && pooled === knownPool) return null;
+  const isOlder = isPoolAwaited && pooled === knownPool;
+  const isNewer = isChangedElsewhere() && readStored(SAVE_KEY) !== null;
+  if (isOlder || isNewer) return null;
   knownPool = pooled;
   isPoolAwaited = false;
   return readCoinPool(run._unstoredCoins);
