@@ -1,8 +1,8 @@
 import type { CloudSaveRecord, MasteryRecord, StateRecord } from '../../../contract/sync-messages';
 import { isMasteryLost, setMasteryLost } from '../../shared/lost-mastery';
+import { mergeMastery } from '../../shared/merge-mastery';
 import { isRecord } from '../../shared/stored';
 import { within } from '../../shared/within';
-import { mergeMastery } from '../../shell/ground/state/merge-learning';
 import type { MasteryMap, PlayerState } from '../../shell/ground/state/player-state';
 import { view } from '../../shell/ground/view';
 import { keepSession } from '../identity/session';

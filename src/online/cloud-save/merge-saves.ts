@@ -2,7 +2,7 @@ import type { Adjustment, MasteryRecord, StateRecord } from '../../../contract/s
 import { countOwnChange, deedsBeyond, isCounted, outdo, playedBeyond } from '../../shared/deeds';
 import { give, givenBeyond } from '../../shared/gifts';
 import { layOver } from '../../shared/lay-over';
-import { mergeMastery } from '../../shell/ground/state/merge-learning';
+import { knowsMore, mergeMastery } from '../../shared/merge-mastery';
 
 /** The part of a player's record by which two saves are compared. */
 export interface SavedPlayer {
@@ -79,6 +79,3 @@ export function withNews(state: StateRecord, gift: number, adjust: Adjustment = 
   });
   return current;
 }
-
-const knowsMore = (local: MasteryRecord, server: MasteryRecord): boolean =>
-  Object.entries(local).some(([fact, level]) => Number(level) > (Number(server[fact]) || 0));

@@ -1,6 +1,6 @@
 import { layOver } from '../../../shared/lay-over';
 import { isRecord } from '../../../shared/stored';
-import type { CognitiveWeakness, MasteryMap, PlayerState } from './player-state';
+import type { CognitiveWeakness, PlayerState } from './player-state';
 
 /** Takes what the 3D world learned about the player into the record. */
 export function mergeLearning(state: PlayerState, partial: Record<string, unknown>): void {
@@ -9,14 +9,6 @@ export function mergeLearning(state: PlayerState, partial: Record<string, unknow
   if (incoming === undefined) return;
   if (isRecord(incoming)) mergeWeaknesses(state, incoming);
   else layOver(state, { cognitiveWeaknesses: incoming });
-}
-
-/** Nobody unlearns a fact: of two maps of one player, the higher level of each fact stays. */
-export function mergeMastery(mastery: MasteryMap, other: Record<string, unknown>): void {
-  const better = Object.entries(other).filter(
-    ([fact, level]) => Number(level) > (Number(mastery[fact]) || 0),
-  );
-  layOver(mastery, Object.fromEntries(better));
 }
 
 /** Of two entries for the same pair, the one from more attempts stays; the incoming one wins a tie. */

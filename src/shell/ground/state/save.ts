@@ -16,6 +16,7 @@ import {
   playedBeyond,
 } from '../../../shared/deeds';
 import { setMasteryLost } from '../../../shared/lost-mastery';
+import { mergeMastery } from '../../../shared/merge-mastery';
 import {
   isRecord,
   readRecord,
@@ -24,7 +25,7 @@ import {
   writeStored,
 } from '../../../shared/stored';
 import { view } from '../view';
-import { mergeLearning, mergeMastery } from './merge-learning';
+import { mergeLearning } from './merge-learning';
 import { DEFAULT_STATE, replaceRecord, state, tableMastery } from './player-state';
 import { run } from './run-variables';
 import { countsOf, takeStoredRecord } from './stored-record';
