@@ -1,18 +1,23 @@
 import { build } from 'esbuild';
 import { Window } from 'happy-dom';
+import { seededRandom } from '../../src/shared/random';
 import type { MasteryMap, PlayerState } from '../../src/shell/ground/state/player-state';
 
 /** The game's own code for saves, coins and accounts, as a page runs it. */
 const PAGE = `
   export { state, tableMastery } from './src/shell/ground/state/player-state';
   export { run } from './src/shell/ground/state/run-variables';
-  export { loadState, saveState } from './src/shell/ground/state/save';
+  export { __zqMergeState, loadState, saveState } from './src/shell/ground/state/save';
   export { loadCloudSave, takeCloudSave } from './src/shell/roof/account/cloud-merge';
   export { logoutPlayer } from './src/shell/roof/account/logout';
   export { followOtherTabs } from './src/shell/roof/account/other-tabs';
   export { performRestore } from './src/shell/roof/account/restore';
   export { leaveWorld3D, openEmpire3D } from './src/shell/roof/navigation/world3d-bridge';
+  export { countVisit } from './src/shell/roof/start/open-world-map';
+  export { _checkFarmProduction } from './src/empire/economy/production';
+  export { Mentor } from './src/mentor/card/mentor';
   export { DB, resendWhenOnline } from './src/online/cloud-save/cloud-save-client';
+  export { raiseMastery } from './src/practice/skill/fact-mastery';
   export { joinCoinPool, settleCoins } from './src/world3d/page/coin-pool';
 `;
 
@@ -20,6 +25,7 @@ interface Page {
   state: PlayerState & { journal?: Deed[] };
   tableMastery: MasteryMap;
   run: { _e3dActive: boolean; _unstoredCoins: number };
+  __zqMergeState(partial: object): void;
   loadState(): void;
   saveState(): void;
   loadCloudSave(): Promise<void>;
@@ -29,7 +35,11 @@ interface Page {
   performRestore(): Promise<void>;
   openEmpire3D(): boolean;
   leaveWorld3D(): void;
+  countVisit(): void;
+  _checkFarmProduction(): void;
+  Mentor: { select(id: string): void };
   DB: { flush(): Promise<boolean> };
+  raiseMastery(fact: string): number;
   resendWhenOnline(): void;
   joinCoinPool(purse: object, opening: (pooled: number | null) => number): void;
   settleCoins(): void;
@@ -71,6 +81,9 @@ export async function makePageStarter(appSecret: string): Promise<PageStarter> {
     'addEventListener',
     'console',
     'requestAnimationFrame',
+    'innerWidth',
+    'innerHeight',
+    'Date',
     'MouseEvent',
     'Element',
     'HTMLElement',
@@ -86,6 +99,21 @@ export interface World {
   startPage: PageStarter;
   server: string;
   isServerAway: boolean;
+  /** Days that have gone by since the walk began. */
+  days: number;
+}
+
+const DAY_MS = 86_400_000;
+
+/** Without a text, the key is removed. */
+interface Change {
+  key: string;
+  text?: string;
+}
+
+function apply({ key, text }: Change, store: Map<string, string>): void {
+  if (text === undefined) store.delete(key);
+  else store.set(key, text);
 }
 
 /** A browser with its store. Its pages see each other's changes. */
@@ -97,7 +125,7 @@ export class Device {
   room = Number.POSITIVE_INFINITY;
   /** Requests and answers that are still on their way. */
   private late: (() => void)[] = [];
-  private changes: { key: string; by: Tab }[] = [];
+  private readonly random = seededRandom(7);
 
   constructor(readonly world: World) {}
 
@@ -107,18 +135,27 @@ export class Device {
   isFull = (): boolean => this.room < Number.POSITIVE_INFINITY;
 
   storeFor = (tab: Tab) => ({
-    getItem: (key: string) => this.store.get(key) ?? null,
+    getItem: (key: string) => tab.seen.get(key) ?? null,
     setItem: (key: string, text: string) => {
-      const before = this.store.get(key);
-      const added = text.length - (before?.length ?? -key.length);
+      const added = text.length - (this.store.get(key)?.length ?? -key.length);
       if (this.used() + added > this.room) throw new Error('QuotaExceededError');
-      this.store.set(key, text);
-      if (text !== before) this.changes.push({ key, by: tab });
+      this.write(tab, { key, text });
     },
-    removeItem: (key: string) => {
-      if (this.store.delete(key)) this.changes.push({ key, by: tab });
-    },
+    removeItem: (key: string) => this.write(tab, { key }),
   });
+
+  private write(from: Tab, change: Change): void {
+    // What was on its way to this tab is older than what it writes now.
+    from.news = from.news.filter(({ key }) => key !== change.key);
+    apply(change, from.seen);
+    if (this.store.get(change.key) === change.text) return;
+    apply(change, this.store);
+    for (const tab of this.tabs) {
+      if (tab === from) continue;
+      if (tab.isAsleep) apply(change, tab.seen);
+      else tab.news.push(change);
+    }
+  }
 
   /** Ends at once, or when the connection is no longer slow. */
   async travel(tab: Tab): Promise<void> {
@@ -152,11 +189,9 @@ export class Device {
     let quiet = 0;
     while (quiet < 3) {
       await new Promise(resolve => setImmediate(resolve));
-      const told = this.changes.splice(0);
-      for (const { key, by } of told) {
-        for (const tab of this.tabs) if (tab !== by && !tab.isAsleep) tab.tell('storage', { key });
-      }
-      const isBusy = told.length > 0 || this.tabs.some(tab => tab.requests > 0);
+      const awake = this.tabs.filter(tab => !tab.isAsleep);
+      const isBusy = this.tabs.some(tab => tab.requests > 0) || awake.some(tab => tab.news.length);
+      for (const tab of awake) if (this.random() < 0.3) tab.hear();
       quiet = isBusy ? 0 : quiet + 1;
     }
   }
@@ -175,6 +210,9 @@ export class Tab {
   isClosed = false;
   /** Hears of nothing until it is looked at again. */
   isAsleep = false;
+  /** The device's store as this tab knows it. What others write arrives a little later, one text at a time. */
+  readonly seen: Map<string, string>;
+  news: Change[] = [];
   private readonly events = new EventTarget();
   private timers = new Map<number, { due: number; action: () => void }>();
   private now = 0;
@@ -183,12 +221,14 @@ export class Tab {
   private gold?: Page;
 
   constructor(private readonly device: Device) {
+    this.seen = new Map(device.store);
     this.page = this.startPage({});
   }
 
   private startPage(more: object): Page {
     const { world } = this.device;
-    const view: Record<string, unknown> = {};
+    // Only an installed app has the page at hand with which a logout ends, so that one can follow on any failure.
+    const view: Record<string, unknown> = { Capacitor: { isNativePlatform: () => true } };
     const listen = this.events.addEventListener.bind(this.events);
     const page = world.startPage({
       globalThis: view,
@@ -197,8 +237,8 @@ export class Tab {
       localStorage: this.device.storeFor(this),
       location: { origin: world.server, reload() {} },
       navigator: { onLine: true },
-      setTimeout: (action: () => void, ms = 0) => {
-        this.timers.set(++this.timerCount, { due: this.now + ms, action });
+      setTimeout: (action: (...given: unknown[]) => void, ms = 0, ...given: unknown[]) => {
+        this.timers.set(++this.timerCount, { due: this.now + ms, action: () => action(...given) });
         return this.timerCount;
       },
       clearTimeout: (id: number) => this.timers.delete(id),
@@ -206,6 +246,14 @@ export class Tab {
       addEventListener: listen,
       console: { log() {}, warn() {}, error: console.error },
       requestAnimationFrame: () => 0,
+      innerWidth: 390,
+      innerHeight: 844,
+      Date: class extends Date {
+        constructor(...time: [number]) {
+          super(...(time.length > 0 ? time : ([Date.now() + world.days * DAY_MS] as [number])));
+        }
+        static override now = () => Date.now() + world.days * DAY_MS;
+      },
       MouseEvent: screen.MouseEvent,
       Element: screen.Element,
       HTMLElement: screen.HTMLElement,
@@ -213,7 +261,9 @@ export class Tab {
     });
     Object.assign(view, {
       DB: page.DB,
+      Mentor: { ...page.Mentor, show() {} },
       state: page.state,
+      saveState: page.saveState,
       takeCloudSave: page.takeCloudSave,
       ZQHttp: {
         getJson: (url: string, headers: object) => this.ask(url, { headers }),
@@ -250,7 +300,19 @@ export class Tab {
     this.page.loadState();
     this.page.followOtherTabs();
     this.page.resendWhenOnline();
-    if (this.page.state.name) await this.catchUp();
+    if (!this.page.state.name) return;
+    await this.catchUp();
+    this.page._checkFarmProduction();
+    this.page.countVisit();
+    await this.device.settle();
+  }
+
+  /** Learns of the oldest change that another tab has made. */
+  hear(): void {
+    const change = this.news.shift();
+    if (!change) return;
+    apply(change, this.seen);
+    this.tell('storage', { key: change.key });
   }
 
   /** The player looks at something else; the browser may also let the page sleep. */
@@ -259,11 +321,17 @@ export class Tab {
     this.tell('visibilitychange');
     isHidden = false;
     this.isAsleep = isAsleep;
+    if (isAsleep) for (const change of this.news.splice(0)) apply(change, this.seen);
   }
 
-  async wake(): Promise<void> {
+  /** The player looks here again, perhaps after some time. */
+  async wake(wasAway: boolean): Promise<void> {
     this.isAsleep = false;
     this.tell('visibilitychange');
+    await this.device.settle();
+    if (!this.page.state.name) return;
+    if (wasAway) await this.catchUp();
+    this.page.countVisit();
     await this.device.settle();
   }
 

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { getDailyReward } from '../../src/rewards/daily-login/daily-reward';
 import { dayText } from '../../src/shared/day-text';
 import { pickOne, seededRandom, wholeBetween } from '../../src/shared/random';
 import { DEFAULT_STATE } from '../../src/shell/ground/state/player-state';
@@ -10,6 +11,7 @@ const COINS_AT_START = 1_000_000_000;
 /** The 3D world knows no books. All its coins come and go in such heaps, so that they can be told from others. */
 const HEAP = 1_000_000;
 const ANSWERS_AT_START = 312;
+const FARM = { id: 'farm', gx: 8, gy: 8, level: 1, status: 'complete', storedGold: 0 };
 const STEPS = 30;
 const SEEDS = Number(process.env.WALK_SEEDS) || 12;
 const FIRST_SEED = Number(process.env.WALK_FROM) || 1;
@@ -23,6 +25,7 @@ beforeAll(async () => {
     startPage: await makePageStarter('test_secret1'),
     server: server.address,
     isServerAway: false,
+    days: 0,
   };
   asOperator = { ...(await server.bearer(OPERATOR)), 'X-Admin-Key': ADMIN_KEY };
 });
@@ -37,6 +40,8 @@ const WAYS = ['one hand', 'moving', 'apart'] as const;
 interface Copy {
   money: number;
   totalCorrect: number;
+  /** Each day of it has paid its bonus. */
+  dailyStreak: number;
   journal?: Deed[];
   given?: { money: number; totalCorrect: number };
 }
@@ -44,9 +49,13 @@ interface Copy {
 const total = (deeds: readonly Deed[], field: 'coins' | 'correct') =>
   deeds.reduce((sum, deed) => sum + deed[field], 0);
 
-/** A copy holds the coins of its own deeds and gifts, and of no other's. Answers what the 3D world has won. */
-function checkBooks({ money, totalCorrect, journal = [], given }: Copy): number {
-  const won = money - COINS_AT_START - total(journal, 'coins') - (given?.money ?? 0);
+const bonuses = (days: number): number =>
+  Array.from({ length: days }, (_, i) => getDailyReward(i + 1)).reduce((sum, coins) => sum + coins);
+
+/** A copy holds the coins of its own deeds, days and gifts, and of no other's. Answers what the 3D world has won. */
+function checkBooks({ money, totalCorrect, dailyStreak, journal = [], given }: Copy): number {
+  const paid = total(journal, 'coins') + bonuses(dailyStreak) + (given?.money ?? 0);
+  const won = money - COINS_AT_START - paid;
   expect({ stray: Math.abs(won % HEAP), totalCorrect }).toEqual({
     stray: 0,
     totalCorrect: ANSWERS_AT_START + total(journal, 'correct') + (given?.totalCorrect ?? 0),
@@ -63,10 +72,15 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
     name: 'Ada',
     playerCode: code,
     gradeSelected: true,
-    money: COINS_AT_START,
+    money: COINS_AT_START + bonuses(1),
     totalCorrect: ANSWERS_AT_START,
     lastLogin: dayText(new Date()),
+    dailyStreak: 1,
+    // A device that was away for some days does not break the streak, which tells what was paid.
+    streakFreezes: 1000,
+    empireBuildings: [{ ...FARM, lastCollect: Date.now() }],
   };
+  world.days = 0;
   const first = new Device(world);
   first.store.set('imperial_v3', JSON.stringify(player));
   first.store.set('imperial_mastery_v3', '{}');
@@ -83,6 +97,9 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
 
   let device = first;
   let deeds = 0;
+  let drills = 0;
+  let lessons = 0;
+  const learned = new Set<string>();
   let won = 0;
   let furthest = 0;
   const gifts = { money: 0, totalCorrect: 0 };
@@ -109,8 +126,7 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
     tab.hide(false);
     device = next;
     tab = device.tabs[0] ?? (await device.open());
-    await tab.wake();
-    if (way !== 'apart') await tab.catchUp();
+    await tab.wake(way !== 'apart');
   };
 
   const canPlay = () => tab.page.state.name && (way !== 'one hand' || device === first);
@@ -118,10 +134,19 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
   const steps: Record<string, () => unknown> = {
     answer: () => !isInWorld && canPlay() && play(10, 1),
     buy: () => !isInWorld && canPlay() && play(-pickOne([50, 500], random), 0),
-    'idle change': () => {
-      if (!tab.page.state.name) return;
-      tab.page.state.lastFarmTick++;
+    drill: () => {
+      if (isInWorld || !canPlay()) return;
+      tab.page.raiseMastery(`${++drills}x1`);
       tab.page.saveState();
+    },
+    'choose a mentor': () =>
+      !isInWorld && canPlay() && tab.page.Mentor.select(pickOne(['archimedes', 'sofia'], random)),
+    'learn in the world': () =>
+      isInWorld &&
+      tab.page.__zqMergeState({ cognitiveWeaknesses: { [`${++lessons}+1`]: { n: 1 } } }),
+    'a new day': async () => {
+      world.days++;
+      await tab.wake(true);
     },
     'win or spend gold': () => {
       if (!canPlay()) return;
@@ -144,13 +169,18 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
       if (!canFail) await tab.wait(6000);
       tab.hide(random() < 0.5);
       tab = device.tabs.find(other => other !== tab) ?? (await device.open());
-      await tab.wake();
+      await tab.wake(false);
     },
     'lose the connection': () => {
       const kinds = ['off', 'answers get lost', 'slow'] as const;
       return canFail && device.connect(pickOne(kinds, random));
     },
-    'find the connection': () => device.connect('on'),
+    'find the connection': () => {
+      const connected = device.connect('on');
+      // The answers that were on their way reach all tabs in the moment of a tap.
+      if (!isInWorld && canPlay()) play(10, 1);
+      return connected;
+    },
     'server away or back': () => {
       if (canFail) world.isServerAway = !world.isServerAway;
     },
@@ -195,6 +225,8 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
     if (!isInWorld && tab.page.state.name) checkBooks(tab.page.state);
     const { journal = [] } = JSON.parse(device.store.get('imperial_v3') ?? '{}');
     furthest = Math.max(furthest, total(journal, 'correct'));
+    const levels = Object.entries(JSON.parse(device.store.get('imperial_mastery_v3') ?? '{}'));
+    for (const [fact, level] of levels) if (level) learned.add(fact);
   }
 
   log.push('all come together');
@@ -211,7 +243,7 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
       await last.wait(40_000);
     }
   }
-  const { state } = await server.load(key, {});
+  const { state, mastery } = await server.load(key, {});
   const wonInAll = checkBooks(state);
   for (const { tabs } of devices) {
     const { journal, given = { money: 0, totalCorrect: 0 } } = tabs[0]?.page.state ?? {};
@@ -220,7 +252,11 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
   }
   const ids = (state.journal ?? []).map((deed: Deed) => deed.id);
   const all = Array.from({ length: deeds }, (_, i) => i + 1);
-  if (way !== 'apart') expect([ids, wonInAll]).toEqual([all, won]);
+  if (way !== 'apart') {
+    const met = Object.keys(state.cognitiveWeaknesses);
+    expect([ids, wonInAll, met.length]).toEqual([all, won, lessons]);
+  }
+  expect([...learned].filter(fact => !mastery[fact])).toEqual([]);
   expect(total(state.journal ?? [], 'correct')).toBeGreaterThanOrEqual(furthest);
 }
 

@@ -1,6 +1,6 @@
 import { daysLater, dayText } from '../shared/day-text';
 import { state } from '../shell/ground/state/player-state';
-import { saveState } from '../shell/ground/state/save';
+import { saveOwnChange } from '../shell/ground/state/save';
 
 /** The Monday that began this week; Sunday is the week's last day. */
 export function getThisMonday(now = new Date()): string {
@@ -14,5 +14,5 @@ export function checkWeeklyReset(): void {
   if (state.weekStart === monday) return;
   state.weekStart = monday;
   state.weeklyXP = 0;
-  saveState();
+  saveOwnChange();
 }

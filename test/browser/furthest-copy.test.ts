@@ -96,6 +96,23 @@ test('a parked game gives way to a further one, and a logout without the server 
   await device.close();
 });
 
+test('a phone on which a game is merely taken over undoes no purchase on the tablet', async () => {
+  const [tablet, phone] = [await deviceOf('TWO9009'), await game.device()];
+  const home = await openTab(tablet);
+  await home.evaluate("Mentor.select('sofia'), DB.flush()");
+  const away = await openTab(phone);
+  await restore(away, 'TWO9009');
+  await away.locator('#screen-worldmap.active').waitFor();
+  const scrolls = await away.evaluate<number>('state.hintScrolls');
+  await home.evaluate('buyHintScroll(), DB.flush()');
+  await away.evaluate('DB.flush()');
+  for (const page of [home, away]) {
+    await page.reload();
+    await page.waitForFunction(`state.hintScrolls === ${scrolls + 1}`);
+  }
+  await Promise.all([tablet.close(), phone.close()]);
+});
+
 test('with a full store a logout moves the game, or does not happen', async () => {
   const device = await deviceOf('FUL3003');
   const page = await openTab(device);

@@ -1,6 +1,6 @@
 import { showDispatch } from '../../shell/ground/hud/toasts';
 import { state } from '../../shell/ground/state/player-state';
-import { saveState } from '../../shell/ground/state/save';
+import { saveOwnChange } from '../../shell/ground/state/save';
 import { type BuildingLevel, getBuildingLevelData } from '../catalogue/building-data';
 import type { BuildingItem } from './city-records';
 import { creditUpTo, getMaxGold, getMaxKP } from './storage-caps';
@@ -77,7 +77,7 @@ export function _checkFarmProduction(): void {
     '📚 ',
   );
   if (!news) return;
-  saveState();
+  saveOwnChange();
   setTimeout(
     () => showDispatch(`While you were away: ${news} — tap COLLECT ALL!`, '🏠'),
     NEWS_DELAY_MS,

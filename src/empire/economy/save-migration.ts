@@ -1,5 +1,5 @@
 import { state } from '../../shell/ground/state/player-state';
-import { saveState } from '../../shell/ground/state/save';
+import { saveOwnChange } from '../../shell/ground/state/save';
 import { getBuildingLevelData } from '../catalogue/building-data';
 import { getBuildingCount } from './builders';
 import type { BuildingItem } from './city-records';
@@ -124,5 +124,5 @@ function moveAll(move: (place: number) => number, last: number, townHall: number
 function finishStep(version: number): void {
   _resolveOverlaps(state.empireBuildings);
   state._infraVersion = version;
-  saveState();
+  saveOwnChange();
 }

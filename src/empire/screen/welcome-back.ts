@@ -2,7 +2,7 @@ import { coinText } from '../../shell/ground/hud/coin-text';
 import { showDispatch } from '../../shell/ground/hud/toasts';
 import { projectName } from '../../shell/ground/standing/projects';
 import { state } from '../../shell/ground/state/player-state';
-import { saveState } from '../../shell/ground/state/save';
+import { saveOwnChange } from '../../shell/ground/state/save';
 import { view } from '../../shell/ground/view';
 import { EMPIRE_BUILDINGS } from '../catalogue/town-hall';
 import { _getTownHallLevel, getBuildingCount } from '../economy/builders';
@@ -23,7 +23,7 @@ export function _empireWelcomeBack(isOpening = true): void {
   const finished = projects - (state.lastEmpireProjectIndex ?? projects);
   state.lastEmpireGold = state.money;
   state.lastEmpireProjectIndex = projects;
-  saveState();
+  saveOwnChange();
   if (!isOpening || (earned < LEAST_COINS && finished <= 0)) return;
 
   const message = greeting(earned, finished);

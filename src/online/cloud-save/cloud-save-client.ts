@@ -1,12 +1,13 @@
 import type { CloudSaveRecord, MasteryRecord, StateRecord } from '../../../contract/sync-messages';
 import { isMasteryLost, setMasteryLost } from '../../shared/lost-mastery';
+import { mergeMastery } from '../../shared/merge-mastery';
 import { isRecord } from '../../shared/stored';
 import { within } from '../../shared/within';
 import type { MasteryMap, PlayerState } from '../../shell/ground/state/player-state';
 import { view } from '../../shell/ground/view';
 import { keepSession } from '../identity/session';
 import { makeCloudKey } from './cloud-key';
-import { mendMastery, mergeSaves, withNews } from './merge-saves';
+import { mergeSaves, withNews } from './merge-saves';
 import { clearQueue, queuedBody, queueSave, showOffline } from './offline-queue';
 import { makeSyncRequests } from './sync-requests';
 
@@ -167,7 +168,7 @@ export function makeCloudSaveClient() {
   ): void {
     if (!serverState) return;
     const isAhead = mergeSaves(state, mastery, serverState, serverMastery);
-    if (isMasteryLost()) mendMastery(mastery, serverMastery);
+    if (isMasteryLost()) mergeMastery(mastery, serverMastery);
     setMasteryLost(false);
     if (!isAhead) return;
     console.log('[DB] Local save is ahead — pushing to server');

@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest';
+import { countOwnChange } from '../../shared/deeds';
 import type { PlayerState } from '../../shell/ground/state/player-state';
 import { view } from '../../shell/ground/view';
 import { makeCloudSaveClient } from './cloud-save-client';
@@ -133,6 +134,9 @@ test.each([
   ['nothing was done there', [1500, 312, { a: 506 }], [2000, 312, { a: 5 }], 1500, 1],
   ['more was answered there', [1500, 312, { a: 506 }], [2010, 313, { a: 5, b: 11 }], 2010, 0],
   ['more was bought here', [1500, 312, { a: 506 }], [2050, 312, { a: 5, b: 51 }], 1500, 1],
+  // Marks with "~" count what the game does by itself, such as the bonus of a day.
+  ['nobody played there', [1995, 312, { a: 11 }], [2650, 312, { a: 5, 'b~': 651 }], 1995, 1],
+  ['nobody played here', [2650, 312, { a: 5, 'a~': 651 }], [1995, 312, { a: 5, b: 6 }], 1995, 0],
 ] as const)('of two copies one stays whole when %s', async (_, here, there, coins, saves) => {
   const copyOf = ([money, totalCorrect, deeds]: typeof here | typeof there, goods: object) =>
     ({ ...player({ money, totalCorrect, deeds: { ...deeds } }), ...goods }) as PlayerState;
@@ -141,6 +145,21 @@ test.each([
   await vi.runAllTimersAsync();
   expect([state.money, 'empireWalls' in state]).toEqual([coins, coins === here[0]]);
   expect(posts).toHaveLength(saves);
+});
+
+test('a game from before deeds were counted stays the further one after a mere start', () => {
+  const state = player({ money: 900, totalCorrect: 500 });
+  countOwnChange(state, 50);
+  client.DB.merge(state, {}, { ...player({ money: 20, totalCorrect: 7, deeds: { b: 12 } }) });
+  expect(state.money).toBe(900);
+});
+
+test('no device forgets what was learned on another, whichever game stays', () => {
+  const mastery = { '7x8': 5, '6x7': 1 };
+  const state = player({ deeds: { a: 6 } });
+  const server = { ...player({ totalCorrect: 6, deeds: { b: 12 } }) };
+  client.DB.merge(state, mastery, server, { '7x8': 0, '6x7': 3 });
+  expect([state.totalCorrect, mastery]).toEqual([6, { '7x8': 5, '6x7': 3 }]);
 });
 
 test('a guest who is further than the account keeps the gifts of the guest', () => {

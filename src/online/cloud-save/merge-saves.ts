@@ -1,7 +1,8 @@
 import type { Adjustment, MasteryRecord, StateRecord } from '../../../contract/sync-messages';
-import { deedsBeyond, isCounted, outdo } from '../../shared/deeds';
+import { countOwnChange, deedsBeyond, isCounted, outdo, playedBeyond } from '../../shared/deeds';
 import { give, givenBeyond } from '../../shared/gifts';
 import { layOver } from '../../shared/lay-over';
+import { knowsMore, mergeMastery } from '../../shared/merge-mastery';
 
 /** The part of a player's record by which two saves are compared. */
 export interface SavedPlayer {
@@ -15,34 +16,47 @@ export interface SavedPlayer {
 
 /**
  * Merges the server's save into the device's, in place. A copy that goes on from the other
- * takes its place. Of two that were played apart the further one stays, whole; a gift reaches
- * it all the same. Answers whether the server has to hear of it.
+ * takes its place. Of two that were played apart the further one stays, whole; gifts and what
+ * was learned reach it all the same. Answers whether the server has to hear of it.
  */
 export function mergeSaves(
   local: SavedPlayer,
-  localMastery: object,
+  localMastery: Record<string, number>,
   server: StateRecord,
   serverMastery: MasteryRecord,
 ): boolean {
   // A guest who signs in meets another game there, with gifts of its own.
   const isSameGame = server.playerCode === local.playerCode;
   const hasGift = isSameGame && give(local, givenBeyond(server, local));
+  const hasLearned = isSameGame && knowsMore(localMastery, serverMastery);
+  if (isSameGame) mergeMastery(localMastery, serverMastery);
   const localDeeds = deedsBeyond(local, server);
   const serverDeeds = deedsBeyond(server, local);
-  const ahead = (local.totalCorrect || 0) - (Number(server.totalCorrect) || 0);
   const areCounted = isCounted(local) && isCounted(server);
-  if (areCounted && serverDeeds === 0) return hasGift || localDeeds > 0;
+  if (areCounted && serverDeeds === 0) return hasGift || hasLearned || localDeeds > 0;
 
-  if ((areCounted && localDeeds === 0) || (ahead || localDeeds - serverDeeds) < 0) {
+  const lead = leadOver(local, server);
+  if ((areCounted && localDeeds === 0) || lead < 0) {
     takeWhole(local, server);
-    layOver(localMastery, serverMastery);
+    if (!isSameGame) layOver(localMastery, serverMastery);
+    if (hasLearned) countOwnChange(local);
     console.log(`[DB] Loaded server save (${server.totalCorrect} correct)`);
-    return false;
+    return hasLearned;
   }
   // To a record from before deeds were counted, only a higher balance tells of coins given there.
   if (!isCounted(local)) local.money = Math.max(local.money || 0, Number(server.money) || 0);
   outdo(local, server);
-  return hasGift || localDeeds > 0 || ahead > 0;
+  return hasGift || hasLearned || localDeeds > 0 || lead > 0;
+}
+
+/** Above 0 when the device's copy is the further one, below 0 when the server's is. */
+function leadOver(local: SavedPlayer, server: StateRecord): number {
+  const here = playedBeyond(local, server);
+  const there = playedBeyond(server, local);
+  // Where nobody played, the game only did what it does on every device.
+  if (isCounted(local) && isCounted(server) && (here === 0) !== (there === 0)) return here - there;
+  const ahead = (local.totalCorrect || 0) - (Number(server.totalCorrect) || 0);
+  return ahead || here - there || deedsBeyond(local, server) - deedsBeyond(server, local);
 }
 
 /** What the other copy has not got goes too, or one's walls would stand among the other's houses. */
@@ -64,12 +78,4 @@ export function withNews(state: StateRecord, gift: number, adjust: Adjustment = 
     dailyStreak: (adjust.dailyStreak ?? days) - days,
   });
   return current;
-}
-
-/** For a map that was lost here: what was learned since stays, all else comes back. */
-export function mendMastery(local: Record<string, number>, server: MasteryRecord): void {
-  const better = Object.entries(server).filter(
-    ([fact, level]) => Number(level) > (local[fact] || 0),
-  );
-  layOver(local, Object.fromEntries(better));
 }

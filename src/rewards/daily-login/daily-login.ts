@@ -3,7 +3,7 @@ import { updateHUD } from '../../shell/ground/hud/hud';
 import { showDispatch } from '../../shell/ground/hud/toasts';
 import { takeTurn } from '../../shell/ground/overlays/turns';
 import { state } from '../../shell/ground/state/player-state';
-import { saveState } from '../../shell/ground/state/save';
+import { saveOwnChange } from '../../shell/ground/state/save';
 import { view } from '../../shell/ground/view';
 import { STREAK_MILESTONES } from './daily-reward';
 import { COMEBACK_COINS, countVisit, type Visit } from './daily-visit';
@@ -15,8 +15,10 @@ const SHORTEST_STREAK_TO_RECOVER = 3;
 
 /** Counts today's visit, pays for it and celebrates it. Only the first call of a day does anything. */
 export function checkDailyLogin(): void {
+  const before = state.money;
   const visit = countVisit(state, new Date());
   if (!visit) return;
+  const paid = state.money - before;
 
   const streak = state.dailyStreak;
   const celebrate = STREAK_MILESTONES.includes(streak)
@@ -29,7 +31,7 @@ export function checkDailyLogin(): void {
   view.Voice?.play('welcome');
   takeTurn('greeting', () => view.Mentor?.show('welcome'), 2000);
   view.Notify?.scheduleStreakSaver(state.dailyStreak);
-  saveState();
+  saveOwnChange(paid);
   updateHUD();
 }
 

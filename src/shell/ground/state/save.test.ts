@@ -1,6 +1,9 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { initTableMastery } from '../../../practice/skill/fact-mastery';
+import { checkWeeklyReset } from '../../../rewards/weekly';
 import { readCoinPool } from '../../../shared/coin-pool';
+import { deedsBeyond, playedBeyond } from '../../../shared/deeds';
 import { view } from '../view';
 import { resetPlayer, state, tableMastery } from './player-state';
 import { run } from './run-variables';
@@ -25,6 +28,20 @@ test('a save is found again at the next start, with the coins of the pool', () =
   loadState();
   expect(state).toMatchObject({ name: 'Mira', money: 81 });
   expect(tableMastery).toEqual({ '6x7': 4 });
+});
+
+test('a drill alone is a deed of the player, a new week is one of the game, a filled map is none', () => {
+  Object.assign(state, { name: 'Mira' });
+  saveState();
+  const before = structuredClone(state);
+  initTableMastery();
+  saveState();
+  expect(deedsBeyond(state, before)).toBe(0);
+  checkWeeklyReset();
+  expect([deedsBeyond(state, before), playedBeyond(state, before)]).toEqual([1, 0]);
+  tableMastery['7x8'] = 1;
+  saveState();
+  expect(playedBeyond(state, before)).toBe(1);
 });
 
 test('after a logout nothing is loaded until a named player is saved', () => {

@@ -5,8 +5,18 @@ import {
   SAVE_KEY,
   writeCoinPool,
 } from '../../../shared/coin-pool';
-import { countApart, countDeed, deedsBeyond } from '../../../shared/deeds';
+import {
+  countApart,
+  countDeed,
+  countOwnChange,
+  countTogether,
+  deedsBeyond,
+  isCounted,
+  outdo,
+  playedBeyond,
+} from '../../../shared/deeds';
 import { setMasteryLost } from '../../../shared/lost-mastery';
+import { mergeMastery } from '../../../shared/merge-mastery';
 import {
   isRecord,
   readRecord,
@@ -16,7 +26,7 @@ import {
 } from '../../../shared/stored';
 import { view } from '../view';
 import { mergeLearning } from './merge-learning';
-import { replaceRecord, state, tableMastery } from './player-state';
+import { DEFAULT_STATE, replaceRecord, state, tableMastery } from './player-state';
 import { run } from './run-variables';
 import { countsOf, takeStoredRecord } from './stored-record';
 
@@ -27,17 +37,30 @@ export const LOGGED_OUT_KEY = 'zq_logged_out';
 /** The stored record as this page last read or wrote it. */
 let knownText: string | null = null;
 /** The record as it was when its deeds were last counted. */
-let counted = { text: '', money: 0 };
+let counted = { text: '', money: 0, levels: 0 };
+/** The coin pool as this page last took or wrote it. */
+let knownPool: number | null = null;
+/** Another tab's record has come, and its coins may be on their way: a browser tells of one text after the other. */
+let isPoolAwaited = false;
 /** The balance is being changed here, whoever spends from it. */
 let holdsCoins = false;
 let hasLeft = false;
 
-/** Keeps the whole record: in the browser's store at once, on the server a little later. */
-export function saveState(): void {
-  if (hasLeft || isOvertaken()) return;
+/** Keeps what the player did: in the browser's store at once, on the server a little later. */
+export const saveState = (): void => save(countDeeds);
+
+/**
+ * Keeps what the game has changed by itself, such as a new week, with the coins that it paid.
+ * What a player did on another device must never give way to that.
+ */
+export const saveOwnChange = (coins = 0): void => save(() => countOwnChanges(coins));
+
+function save(count: () => void): void {
+  if (hasLeft) return;
   // While the 3D world is open, it spends from the pool.
   if (run._e3dActive && !holdsCoins) takeCoins();
-  countDeeds();
+  count();
+  if (isOvertaken()) return;
   storeRecord();
   view.DB?.queueCloudSave(state, tableMastery);
   try {
@@ -47,32 +70,62 @@ export function saveState(): void {
   }
 }
 
+const isChanged = () =>
+  JSON.stringify(state) !== counted.text || levelsLearned() !== counted.levels;
+
+/** The map itself also changes when it is filled with facts that nobody has learned yet. */
+const levelsLearned = () =>
+  Object.values(tableMastery).reduce((sum, level) => sum + (Number(level) || 0), 0);
+
 /** Notes in the record that something was done here since it was stored, loaded or taken over. */
-export function countDeeds(): void {
+function countDeeds(): void {
   const coins = state.money - counted.money;
-  if (coins !== 0 || JSON.stringify(state) !== counted.text) countDeed(state, coins);
+  if (coins !== 0 || isChanged()) countDeed(state, coins);
+}
+
+/** The same for what the game did. Only the coins of the 3D world can wait here for a deed to be counted. */
+export function countOwnChanges(coins = 0): void {
+  const played = state.money - coins - counted.money;
+  if (isChanged()) countOwnChange(state, coins);
+  if (played !== 0) countDeed(state, played);
 }
 
 /** Keeps the record on this device alone. */
 export function storeRecord(): void {
   if (hasLeft) return;
   const text = JSON.stringify(state);
-  counted = { text, money: state.money };
+  counted = { text, money: state.money, levels: levelsLearned() };
   if (!writeStored(SAVE_KEY, text)) {
     countApart(state, readRecord(SAVE_KEY) ?? {});
-    run._unstoredCoins = state.money - (readCoinPool() ?? 0);
+    counted.text = JSON.stringify(state);
+    knownPool = readCoinPool();
+    run._unstoredCoins = state.money - (knownPool ?? 0);
     return;
   }
   knownText = text;
   run._unstoredCoins = 0;
   // Without a pool, the record's coins are the balance.
   if (!writeCoinPool(state.money)) removeStored(COIN_POOL);
+  knownPool = readCoinPool();
+  isPoolAwaited = false;
   writeStored(MASTERY_KEY, JSON.stringify(tableMastery));
   if (state.name) removeStored(LOGGED_OUT_KEY);
 }
 
-function takeCoins(): void {
-  state.money = readCoinPool(run._unstoredCoins) ?? state.money;
+/** The balance in the coin pool, or null while it belongs to another record than this page has. */
+function pooledCoins(): number | null {
+  const pooled = readCoinPool();
+  const isOlder = isPoolAwaited && pooled === knownPool;
+  const isNewer = isChangedElsewhere() && readStored(SAVE_KEY) !== null;
+  if (isOlder || isNewer) return null;
+  knownPool = pooled;
+  isPoolAwaited = false;
+  return readCoinPool(run._unstoredCoins);
+}
+
+/** The 3D world may have changed the balance, here or in another tab. */
+export function takeCoins(): void {
+  state.money = pooledCoins() ?? state.money;
 }
 
 /** For what changes the balance unasked, and saves it. The 3D world may be open, here or in another tab. */
@@ -101,6 +154,23 @@ export function stopSaving(): void {
   view.DB?.stop?.();
 }
 
+/** Takes over what another tab has saved. */
+export function followRecord(stored: Record<string, unknown>): void {
+  const isPlayedHereAlone = playedBeyond(state, stored) > 0 && playedBeyond(stored, state) === 0;
+  // What a full store has not taken reaches that tab through the server.
+  const wasStored = counted.text === knownText;
+  if (isPlayedHereAlone && wasStored && isCounted(stored)) {
+    // That tab had yet to hear of what the player has just done in this one.
+    outdo(state, stored);
+    saveOwnChange();
+    return;
+  }
+  countTogether();
+  replaceRecord(state, structuredClone(DEFAULT_STATE));
+  isPoolAwaited = true;
+  loadState();
+}
+
 /** Reads the stored record over the fresh one. */
 export function loadState(): void {
   knownText = readStored(SAVE_KEY);
@@ -114,9 +184,9 @@ export function loadState(): void {
   const stored = readRecord(SAVE_KEY);
   run._unstoredCoins = 0;
   if (stored) {
-    takeStoredRecord(state, stored, readCoinPool());
+    takeStoredRecord(state, stored, pooledCoins());
     // What the 3D world did to the coins since is still to be counted.
-    counted = { text: JSON.stringify(state), money: coinsOf(stored) };
+    counted = { ...counted, text: JSON.stringify(state), money: coinsOf(stored) };
   }
   if (!loadMastery() && state.totalCorrect > 0) setMasteryLost(true);
 }
@@ -124,7 +194,8 @@ export function loadState(): void {
 /** Answers whether there was a map to read. */
 export function loadMastery(): boolean {
   const mastery = readRecord(MASTERY_KEY);
-  if (mastery) replaceRecord(tableMastery, countsOf(mastery));
+  if (mastery) mergeMastery(tableMastery, countsOf(mastery));
+  counted.levels = levelsLearned();
   return mastery !== null;
 }
 

@@ -4,7 +4,7 @@ import { isRecord } from '../../../shared/stored';
 import { within } from '../../../shared/within';
 import { keepMentor } from '../../ground/state/keep-mentor';
 import { state, tableMastery } from '../../ground/state/player-state';
-import { countDeeds, storeRecord, withCurrentCoins } from '../../ground/state/save';
+import { countOwnChanges, storeRecord, withCurrentCoins } from '../../ground/state/save';
 import { mendRecord } from '../../ground/state/stored-record';
 import { view } from '../../ground/view';
 import { attempt } from '../start/attempt';
@@ -37,7 +37,7 @@ export function takeCloudSave(...[cloudState, cloudMastery]: CloudAnswer): void 
       layOver(state, cloudState);
       layOver(tableMastery, cloudMastery ?? {});
     } else {
-      countDeeds();
+      countOwnChanges();
     }
     view.DB?.merge(state, tableMastery, cloudState, cloudMastery);
     rememberGuestSaves(guestSaves, cloudState.guestSaves);

@@ -2,15 +2,15 @@ import { startAnew } from '../../../platform/open-page';
 import { COIN_POOL, readCoinPool } from '../../../shared/coin-pool';
 import { readRecord } from '../../../shared/stored';
 import { updateHUD } from '../../ground/hud/hud';
-import { resetPlayer, state } from '../../ground/state/player-state';
-import { run } from '../../ground/state/run-variables';
+import { state } from '../../ground/state/player-state';
 import {
+  followRecord,
   isChangedElsewhere,
   loadMastery,
-  loadState,
   MASTERY_KEY,
   SAVE_KEY,
   stopSaving,
+  takeCoins,
 } from '../../ground/state/save';
 import { showPlayerAnew } from './show-player';
 
@@ -41,8 +41,7 @@ export function followStore(): void {
   if (!isChangedElsewhere()) return;
   const stored = readRecord(SAVE_KEY);
   if (stored && isSamePlayer(stored)) {
-    resetPlayer();
-    loadState();
+    followRecord(stored);
     showPlayerAnew();
   } else if (state.name || stored?.name) {
     stopSaving();
@@ -56,8 +55,7 @@ const isSamePlayer = ({ playerCode = '', googleEmail = '' }: Record<string, unkn
 
 /** The 3D world of another tab changes the balance, and nothing else. */
 function followCoins(): void {
-  const coins = state.name && !run._e3dActive ? readCoinPool(run._unstoredCoins) : null;
-  if (coins === null) return;
-  state.money = coins;
+  if (!state.name) return;
+  takeCoins();
   updateHUD();
 }

@@ -2,7 +2,7 @@ import { html } from 'lit-html';
 import { pickOne, type Random, wholeBetween } from '../../../shared/random';
 import { closeDialog, openDialog } from '../../ground/overlays/dialog';
 import { state } from '../../ground/state/player-state';
-import { saveState } from '../../ground/state/save';
+import { saveOwnChange } from '../../ground/state/save';
 
 /** Without I and O, which a child copies as 1 and 0. */
 const LETTERS = [...'ABCDEFGHJKLMNPQRSTUVWXYZ'];
@@ -16,7 +16,7 @@ export function generatePlayerCode(random: Random = Math.random): string {
 export function ensurePlayerCode(): void {
   if (state.playerCode) return;
   state.playerCode = generatePlayerCode();
-  saveState();
+  saveOwnChange();
 }
 
 /** Shows a new player the code once, and goes on when the player has read it. */

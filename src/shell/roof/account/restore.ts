@@ -11,7 +11,7 @@ import { showDispatch } from '../../ground/hud/toasts';
 import { holdFocus, releaseFocus } from '../../ground/overlays/focus';
 import { keepMentor } from '../../ground/state/keep-mentor';
 import { state, tableMastery } from '../../ground/state/player-state';
-import { saveState, storeRecord } from '../../ground/state/save';
+import { saveOwnChange, storeRecord } from '../../ground/state/save';
 import { mendRecord } from '../../ground/state/stored-record';
 import { view } from '../../ground/view';
 import { countVisit, openWorldMap } from '../start/open-world-map';
@@ -119,12 +119,12 @@ function takeSavedGame(code: string, saved: SavedGame): void {
   mendRecord(state);
   writeStored(WEAKNESS_KEY, JSON.stringify(state.cognitiveWeaknesses));
   state.playerCode = code;
+  // To take a game over is no deed in it, and whatever saves from now on must not count one.
+  storeRecord();
   // A game brings its mentor along, whoever chose another one on this device before.
   if (state.mentor) view.Mentor?.select(state.mentor);
   else keepMentor();
-  // To take a game over is no deed in it.
-  storeRecord();
-  saveState();
+  saveOwnChange();
   hideRestoreScreen();
   view.SoundEngine?.fanfare();
   openWorldMap();

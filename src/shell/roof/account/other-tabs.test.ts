@@ -1,0 +1,54 @@
+// @vitest-environment happy-dom
+import { beforeEach, expect, test } from 'vitest';
+import { COIN_POOL } from '../../../shared/coin-pool';
+import { resetPlayer, state } from '../../ground/state/player-state';
+import { SAVE_KEY, saveState } from '../../ground/state/save';
+import { view } from '../../ground/view';
+import { takeCloudSave } from './cloud-merge';
+import { followOtherTabs } from './other-tabs';
+
+followOtherTabs();
+
+/** Another tab has written some texts, and this one hears of each. */
+function hear(texts: Record<string, string>): void {
+  for (const [key, text] of Object.entries(texts)) localStorage.setItem(key, text);
+  for (const key of Object.keys(texts)) {
+    window.dispatchEvent(new StorageEvent('storage', { key }));
+  }
+}
+
+const stored = () => JSON.parse(localStorage.getItem(SAVE_KEY) ?? '');
+const pool = () => localStorage.getItem(COIN_POOL);
+
+beforeEach(() => {
+  localStorage.clear();
+  resetPlayer();
+  view.DB = { queueCloudSave() {}, merge() {} } as unknown as NonNullable<typeof view.DB>;
+  Object.assign(state, { name: 'Mira', playerCode: 'TAB1001', money: 500, deeds: { a: 5 } });
+  saveState();
+});
+
+test('an answer of the server between the record of another tab and its coins refunds nothing', () => {
+  const before = stored();
+  const bought = {
+    ...before,
+    money: 265,
+    upgrades: { tome: 1 },
+    deeds: { ...before.deeds, b: 236 },
+  };
+  hear({ [SAVE_KEY]: JSON.stringify(bought) });
+  takeCloudSave(before, {});
+  expect([stored().upgrades, stored().money, pool()]).toEqual([{ tome: 1 }, 265, '265']);
+  // The 3D world of that tab wins some gold.
+  hear({ [COIN_POOL]: '300' });
+  expect(state.money).toBe(300);
+});
+
+test('what the player does here outlasts the save of a tab that had yet to hear of it', () => {
+  const before = stored();
+  Object.assign(state, { money: 450, hintScrolls: 1 });
+  saveState();
+  const visited = { ...before, deeds: { ...before.deeds, 'a~': 90 } };
+  hear({ [SAVE_KEY]: JSON.stringify(visited), [COIN_POOL]: '500' });
+  expect([stored().hintScrolls, stored().money, pool()]).toEqual([1, 450, '450']);
+});
