@@ -103,6 +103,20 @@ test('on a small phone, below the note about the app, the first map shows a worl
   await page.context().close();
 });
 
+test('whatever is typed in the placement quiz, the line stays on its slate', async () => {
+  const page = await game.visit({ size: { width: 360, height: 640 } });
+  await firstScreen(page);
+  await page.evaluate('startPlacementQuiz()');
+  const tooWide = await page.evaluate(`QUIZ_QUESTIONS.flatMap(({ text }, idx) => {
+    Object.assign(quizState, { idx, input: '88888' });
+    renderQuizQuestion();
+    const slate = document.querySelector('.quiz-card');
+    return slate.scrollWidth > slate.clientWidth ? [text] : [];
+  })`);
+  expect(tooWide).toEqual([]);
+  await page.context().close();
+});
+
 test('the same player goes on with another device by player code', async () => {
   const first = await game.visit({ player: PLAYERS.middle });
   await firstScreen(first);
