@@ -99,10 +99,11 @@ test('a page that is held up by its own work has frozen, one that waits below a 
   await nextBeat();
   expect(await freezes()).toBeUndefined();
 
-  await page.evaluate(`void setTimeout(() => {
+  await page.evaluate(`new Promise(done => setTimeout(() => {
     const end = Date.now() + 5200;
     while (Date.now() < end);
-  })`);
+    done();
+  }))`);
   await nextBeat();
   expect(await freezes()).toBe('1');
 });
