@@ -6,7 +6,6 @@ import { dayText } from '../../../shared/day-text';
 import { renderAvatar } from '../../ground/hud/avatar';
 import { resetPlayer, state } from '../../ground/state/player-state';
 import { view } from '../../ground/view';
-import { saveSettingsGrade } from '../settings/changes';
 import { arcadeIsUnlocked } from './arcade-gate';
 import { enterWorld, renderWorldMap } from './world-map';
 
@@ -26,10 +25,8 @@ const textOf = (id: string) =>
 const cards = () => [...document.querySelectorAll<HTMLButtonElement>('.world-card')];
 
 test('the grade opens worlds, but neither their modes nor arcade cabinets', () => {
-  state.totalCorrect = 10;
+  Object.assign(state, { grade: '6', gradeWorldUnlock: 250, totalCorrect: 10 });
   renderWorldMap();
-  // Chosen in the settings, which open over the map.
-  saveSettingsGrade('6');
   const open = cards().filter(card => !card.disabled);
   expect(open.map(card => card.querySelector('.world-name')!.textContent)).toEqual([
     'Village Square',
