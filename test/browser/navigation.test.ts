@@ -86,3 +86,24 @@ test('the 3D world lies over the game and hands back its coins, however soon', a
   expect(await page.evaluate('[_e3dActive, state.money]')).toEqual([false, 3001]);
   expect(await page.locator('#tb-coins').textContent()).toBe('3K');
 });
+
+test('a page that is held up by its own work has frozen, one that waits below a system question has not', async () => {
+  const freezes = () => page.evaluate('localStorage.zq_anr_count');
+  const nextBeat = () => page.waitForTimeout(2100);
+  await page.evaluate('localStorage.removeItem("zq_anr_count")');
+  page.once('dialog', async question => {
+    await page.waitForTimeout(5200);
+    await question.dismiss();
+  });
+  await page.evaluate('logoutPlayer()');
+  await nextBeat();
+  expect(await freezes()).toBeUndefined();
+
+  await page.evaluate(`new Promise(done => setTimeout(() => {
+    const end = Date.now() + 5200;
+    while (Date.now() < end);
+    done();
+  }))`);
+  await nextBeat();
+  expect(await freezes()).toBe('1');
+});

@@ -77,6 +77,46 @@ test('a broken streak is offered back once the bonus of the day has been read', 
   await page.context().close();
 });
 
+test('on a small phone, below the note about the app, the first map shows a world on every day', async () => {
+  const name = 'Maximiliana Victoria';
+  const player = { ...PLAYERS.new, state: { ...PLAYERS.new.state, name, grade: '3' } };
+  const page = await game.visit({ player, store: { zq_wpb: '' } });
+  await firstScreen(page);
+  await page.locator('#web-preview-banner').waitFor();
+  for (const [width, height] of [
+    [390, 664],
+    [360, 640],
+  ] as const) {
+    await page.setViewportSize({ width, height });
+    const seen: number[] = [];
+    // Seven themes and fifteen facts meet anew on each of these days.
+    for (let day = 1; day <= 105; day++) {
+      await page.clock.setFixedTime(new Date(2026, 0, day, 12));
+      const heightPx = await page.evaluate<number>(`renderWorldMap(),
+        document.getElementById('ruv-bottom-nav').getBoundingClientRect().top -
+        document.querySelector('.world-card').getBoundingClientRect().top`);
+      seen.push(heightPx);
+    }
+    // The name stands in the upper half of these.
+    expect(Math.min(...seen), `at ${width} × ${height}`).toBeGreaterThan(60);
+  }
+  await page.context().close();
+});
+
+test('whatever is typed in the placement quiz, the line stays on its slate', async () => {
+  const page = await game.visit({ size: { width: 360, height: 640 } });
+  await firstScreen(page);
+  await page.evaluate('startPlacementQuiz()');
+  const tooWide = await page.evaluate(`QUIZ_QUESTIONS.flatMap(({ text }, idx) => {
+    Object.assign(quizState, { idx, input: '88888' });
+    renderQuizQuestion();
+    const slate = document.querySelector('.quiz-card');
+    return slate.scrollWidth > slate.clientWidth ? [text] : [];
+  })`);
+  expect(tooWide).toEqual([]);
+  await page.context().close();
+});
+
 test('the same player goes on with another device by player code', async () => {
   const first = await game.visit({ player: PLAYERS.middle });
   await firstScreen(first);

@@ -45,8 +45,7 @@ export const ARCADE_VIEWS: View[] = [
     open: page => openPicker(page, 'multiply', 'MULTIPLICATION'),
   },
   stall('blast', 'add', 'ADDITION', page => page.waitForTimeout(4000)),
-  // Stopped at once, or it would reach the wall before the picture is taken.
-  stall('snake', 'subtract', 'SUBTRACTION', page => page.evaluate('ArcadeGames.close()')),
+  stall('snake', 'subtract', 'SUBTRACTION'),
   stall('gp', 'multiply', 'MULTIPLICATION', page => page.waitForTimeout(3400)),
   stall('judge', 'divide', 'DIVISION'),
   stall('memory', 'fraction', 'FRACTIONS', keys('ArrowRight', 'Enter')),
@@ -57,7 +56,10 @@ export const ARCADE_VIEWS: View[] = [
     keys(...Array(12).fill(['ArrowLeft', 'ArrowDown', 'ArrowRight']).flat()),
   ),
   {
-    ...stall('snake', 'add', 'ADDITION', page => page.locator('.arc-over').waitFor()),
+    ...stall('snake', 'add', 'ADDITION', async page => {
+      await page.keyboard.press('ArrowUp');
+      await page.locator('.arc-over').waitFor();
+    }),
     name: 'arcade-over',
   },
 ];

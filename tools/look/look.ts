@@ -15,6 +15,9 @@ const SIZES = {
   desktop: DESKTOP,
 };
 
+/** Settles the question about a rating, which would cover the first pictures of a new world. */
+const RATED = { zq_social_v1: JSON.stringify({ alreadyRated: true }) };
+
 /** `npm run look`: every view on phone and desktop. `npm run look shop small tablet`: one view, sizes by name. */
 const words = process.argv.slice(2);
 const sizes = Object.entries(SIZES).filter(([name]) => words.includes(name));
@@ -32,7 +35,8 @@ const game = await TestGame.start();
 await fillSchool(game.address);
 for (const view of views) {
   for (const [sizeName, size] of shownSizes) {
-    const { player, store, visit } = view;
+    const { player, visit } = view;
+    const store = { ...RATED, ...view.store };
     const page = await game.visit({ player: PLAYERS[player], size, store, ...visit });
     page.on('pageerror', error => console.error(`${view.name}: ${error.message}`));
     try {

@@ -33,6 +33,7 @@ test.each([
   ['judge', "TIME'S UP"],
 ] as const)('%s ends by itself with one card, but never once it is closed', (game, title) => {
   ArcadeGames[game]('add', 'ADDITION');
+  if (game === 'snake') press('ArrowUp');
   vi.advanceTimersByTime(60_000);
   expect([...document.querySelectorAll('h2')].map(line => line.textContent)).toEqual([title]);
   expect(vi.getTimerCount()).toBe(0);
@@ -45,6 +46,21 @@ test.each([
   press('ArrowLeft');
   press('ArrowRight');
   expect([sounds, text('.arc-head .chip')?.includes('1')]).toEqual([[], false]);
+});
+
+test.each([
+  ['ArrowRight', 6],
+  ['ArrowLeft', 5],
+])('the snake waits for the first steering, and %s then leads to the wall', (key, cells) => {
+  ArcadeGames.snake('add', 'ADDITION');
+  vi.advanceTimersByTime(600_000);
+  expect(text('.arc-foot')).toBe('Swipe or press an arrow to start!');
+  press(key);
+  expect(text('.arc-foot')).toBe('Swipe or use the arrows • eat the correct answer!');
+  vi.advanceTimersByTime(195 * (cells - 1));
+  expect(text('.arc-over h2')).toBeUndefined();
+  vi.advanceTimersByTime(195);
+  expect(text('.arc-over h2')).toBe('GAME OVER');
 });
 
 test('the rival waits while the app is in the background, and gives up on another screen', () => {

@@ -61,6 +61,14 @@ export const add: Lesson = {
     {
       type: 'example',
       label: 'Example 1',
+      visual: () => _workedEx('5 + 3 = ?', ['5 + 1 = 6', '6 + 1 = 7', '7 + 1 = 8'], '8', AMBER),
+      text: 'Start at the bigger number and count on, one by one.',
+      speech: '5 plus 3. Start at 5 and count on, 3 steps: 6, 7, 8. So 5 plus 3 is 8.',
+      tip: '🧠 Put up 3 fingers and fold one down for each step.',
+    },
+    {
+      type: 'example',
+      label: 'Example 2',
       visual: () => _workedEx('8 + 5 = ?', ['8 + 2 = 10', '10 + 3 = 13'], '13', AMBER),
       text: 'Make ten first, then add what is left of the 5.',
       speech:
@@ -69,22 +77,12 @@ export const add: Lesson = {
     },
     {
       type: 'example',
-      label: 'Example 2',
+      label: 'Example 3',
       visual: () => _workedEx('27 + 6 = ?', ['27 + 3 = 30', '30 + 3 = 33'], '33', AMBER),
       text: 'Fill up to the next ten, then add the rest.',
       speech:
         '27 plus 6. Fill up to the next ten: 27 plus 3 is 30. 3 more are left, and 30 plus 3 is 33.',
       tip: '🧠 The tens are stepping stones: jump onto one, then jump on.',
-    },
-    {
-      type: 'example',
-      label: 'Example 3',
-      visual: () =>
-        _workedEx('48 + 35 = ?', ['40 + 30 = 70', '8 + 5 = 13', '70 + 13 = 83'], '83', AMBER),
-      text: 'Tens with tens, ones with ones. Then join the two results.',
-      speech:
-        '48 plus 35. Tens first: 40 plus 30 is 70. Then the ones: 8 plus 5 is 13. Now join them: 70 plus 13 is 83.',
-      tip: '🧠 More than 9 ones? Then there is another ten in them: 13 is 10 and 3.',
     },
   ],
 };

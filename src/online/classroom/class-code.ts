@@ -20,7 +20,7 @@ export async function shareClassCode(): Promise<void> {
   const text = [
     `Join my Calcarion class — code: ${code}`,
     `Get the app: ${WEB_ADDRESS}`,
-    `After install, tap Settings → Join Class → enter ${code}.`,
+    `After install, tap + JOIN CLASS on the world map → enter ${code}.`,
   ].join('\n');
   if (!hasShareSheet()) {
     await copy(text, code, '📋 INVITE COPIED — PASTE INTO EMAIL/CHAT', '📣');

@@ -6,7 +6,7 @@ import type { Direction } from '../directions';
 import { bestScore, problemLine } from '../pieces';
 import { getBest, setBest } from '../scores';
 import { defineGame } from '../stall';
-import { headOf, newSnake, placeFoods, type Snake, setDir, step, tickMs } from './snake';
+import { headOf, newSnake, placeFoods, type Snake, setDir, setOut, step, tickMs } from './snake';
 
 const SWIPE_PX = 12;
 
@@ -34,8 +34,18 @@ export const snakeGame = defineGame('snake', 'SNAKE', stall => {
   const bestKey = `zq_arc_snake_${stall.category}`;
   const best = getBest(bestKey);
   const snake = newSnake(stall.easy);
-  const steer = (direction: Direction) => setDir(snake, direction);
   let problem = newProblem();
+  /** Until the player steers for the first time, there is time to read the question. */
+  let waiting = true;
+
+  function steer(direction: Direction): void {
+    if (!waiting) setDir(snake, direction);
+    else if (stall.alive()) {
+      waiting = false;
+      setOut(snake, direction);
+      tickLoop();
+    }
+  }
 
   const pad = PAD.map(({ direction, sign, name }) => {
     const press = onPress(() => steer(direction));
@@ -57,7 +67,10 @@ export const snakeGame = defineGame('snake', 'SNAKE', stall => {
       </div>
       <div class="arc-play arc-board arc-lawn" style="--cells: ${snake.size}">${lawn(snake)}</div>
       <div class="arc-pad">${pad}</div>`;
-    stall.draw(`★ ${snake.score}`, parts, 'Swipe or use the arrows • eat the correct answer!');
+    const foot = waiting
+      ? 'Swipe or press an arrow to start!'
+      : 'Swipe or use the arrows • eat the correct answer!';
+    stall.draw(`★ ${snake.score}`, parts, foot);
   }
 
   function tickLoop(): void {
@@ -89,5 +102,4 @@ export const snakeGame = defineGame('snake', 'SNAKE', stall => {
   const board = stall.part('.arc-lawn');
   onSwipe(board, SWIPE_PX, steer);
   onArrow(stall, steer);
-  tickLoop();
 });

@@ -48,6 +48,15 @@ export function placeFoods(snake: Snake, answer: number, random: Random): void {
   }
 }
 
+/** Before its first step the snake can take any way: for the one behind it, head and tail change places. */
+export function setOut(snake: Snake, direction: Direction): void {
+  if (direction === 'left') {
+    snake.body.reverse();
+    for (const segment of snake.body) segment.toward = 'left';
+  }
+  snake.nextDirection = direction;
+}
+
 /** The snake cannot turn back on its last step, however quickly the keys follow each other. */
 export function setDir(snake: Snake, direction: Direction): void {
   const [wish, last] = [STEPS[direction], STEPS[headOf(snake).toward]];

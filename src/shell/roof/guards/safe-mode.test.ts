@@ -1,8 +1,11 @@
 // @vitest-environment happy-dom
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, type MockInstance, test, vi } from 'vitest';
+import { askPlayer } from '../../../platform/dialogs';
 import { view } from '../../ground/view';
 
 let reports: string[];
+let clockMs: number;
+let listening: MockInstance<typeof document.addEventListener>;
 
 /** Loads the watchdog anew, as each start of the game does. */
 async function start(version = '7.0.0') {
@@ -13,6 +16,9 @@ async function start(version = '7.0.0') {
 
 beforeEach(() => {
   vi.useFakeTimers({ now: 1_000_000 });
+  clockMs = 0;
+  listening = vi.spyOn(document, 'addEventListener');
+  vi.spyOn(performance, 'now').mockImplementation(() => clockMs);
   localStorage.clear();
   document.body.className = '';
   document.body.innerHTML = '';
@@ -23,13 +29,16 @@ beforeEach(() => {
 });
 
 afterEach(() => {
+  // A page that is gone hears nothing more.
+  for (const [type, listener] of listening.mock.calls) document.removeEventListener(type, listener);
+  vi.unstubAllGlobals();
   vi.useRealTimers();
   vi.restoreAllMocks();
 });
 
 /** A beat that comes this much after the last one. */
 function beatAfter(gapMs: number, safeMode: { _heartbeat: () => void }): void {
-  vi.setSystemTime(Date.now() + gapMs);
+  clockMs += gapMs;
   safeMode._heartbeat();
 }
 
@@ -90,6 +99,50 @@ test('an overlay open for too long is closed and taken away; its age starts anew
   sweepAfter(45_001);
   expect(panel.isConnected).toBe(false);
   expect(closed).toHaveBeenCalledOnce();
+});
+
+const freezes = () => Number(localStorage.getItem('zq_anr_count'));
+
+/** The page is put aside, or taken up again. */
+function show(isShown: boolean): void {
+  vi.spyOn(document, 'hidden', 'get').mockReturnValue(!isShown);
+  document.dispatchEvent(new Event('visibilitychange'));
+}
+
+test('only what happens in view is a freeze, even where the player gives up and leaves', async () => {
+  const SafeMode = await start();
+  for (let sleep = 0; sleep < 5; sleep++) {
+    show(false);
+    beatAfter(7000, SafeMode);
+    clockMs += 60_000;
+    show(true);
+    beatAfter(2000, SafeMode);
+  }
+  vi.stubGlobal('confirm', () => (clockMs += 9000));
+  askPlayer('Log out?');
+  beatAfter(2000, SafeMode);
+  expect(freezes()).toBe(0);
+
+  clockMs += 9000;
+  show(false);
+  expect(freezes()).toBe(1);
+});
+
+test('a device that slept with the game in view has not frozen, where the browser can tell', async () => {
+  let tasks: { duration: number }[] = [];
+  class Observer {
+    static supportedEntryTypes = ['longtask'];
+    observe() {}
+    takeRecords = () => tasks.splice(0);
+  }
+  vi.stubGlobal('PerformanceObserver', Observer);
+  const SafeMode = await start();
+  tasks = [{ duration: 300 }];
+  beatAfter(600_000, SafeMode);
+  expect(freezes()).toBe(0);
+  tasks = [{ duration: 2500 }, { duration: 1000 }];
+  beatAfter(5100, SafeMode);
+  expect(freezes()).toBe(1);
 });
 
 test('a stall of the 3D world is no freeze of the main view', async () => {

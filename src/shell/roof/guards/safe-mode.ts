@@ -1,3 +1,4 @@
+import { DIALOG_CLOSED } from '../../../platform/dialogs';
 import { readStored, removeStored, writeStored } from '../../../shared/stored';
 import { view } from '../../ground/view';
 
@@ -27,6 +28,7 @@ const WATCHED: readonly { sel: string; close?: (overlay: HTMLElement) => void }[
 ];
 
 let lastBeat = 0;
+let workSinceLastBeat = () => 0;
 let errorCount = 0;
 
 /** Settles like `promise`, or fails when that takes too long; a phone's service may never answer. */
@@ -62,13 +64,35 @@ function exitSafeMode(): void {
   document.body.classList.remove('safe-mode');
 }
 
-/** A beat that comes late means that the page stood still. */
-function _heartbeat(): void {
-  const now = Date.now();
+/**
+ * A beat that comes late means that the page stood still. It has frozen if somebody could see it
+ * and it was at work; a device that slept did nothing.
+ */
+function _heartbeat(wasInView = !document.hidden): void {
+  const now = performance.now();
   const gapMs = now - lastBeat;
   lastBeat = now;
+  const wasBusy = workSinceLastBeat() > gapMs / 2;
   // The 3D world runs on this page's thread, and safe mode would take none of its load away.
-  if (gapMs > ANR_DETECT_MS && !view._e3dActive) countFreeze(gapMs);
+  if (gapMs > ANR_DETECT_MS && wasInView && wasBusy && !view._e3dActive) countFreeze(gapMs);
+}
+
+/** Answers how many ms the page has spent, since it was last asked, in tasks that held up all others. */
+function watchWork(): () => number {
+  // Other browsers cannot tell, so there every late beat in view counts.
+  if (!PerformanceObserver.supportedEntryTypes.includes('longtask')) return () => Infinity;
+  let workMs = 0;
+  const add = (tasks: PerformanceEntryList) => {
+    for (const { duration } of tasks) workMs += duration;
+  };
+  const observer = new PerformanceObserver(tasks => add(tasks.getEntries()));
+  observer.observe({ type: 'longtask' });
+  return () => {
+    add(observer.takeRecords());
+    const answer = workMs;
+    workMs = 0;
+    return answer;
+  };
 }
 
 function countFreeze(gapMs: number): void {
@@ -153,8 +177,12 @@ function start(): void {
   resetAfterUpdate();
   if (isSafeMode()) document.body.classList.add('safe-mode');
   watchErrors();
-  lastBeat = Date.now();
-  setInterval(_heartbeat, HEARTBEAT_MS);
+  lastBeat = performance.now();
+  workSinceLastBeat = watchWork();
+  setInterval(() => _heartbeat(), HEARTBEAT_MS);
+  // What has passed until now belongs to the other state.
+  document.addEventListener('visibilitychange', () => _heartbeat(document.hidden));
+  addEventListener(DIALOG_CLOSED, () => _heartbeat(false));
   setInterval(_scanModals, MODAL_SCAN_MS);
 }
 

@@ -105,13 +105,14 @@ function draw(index: number): void {
   const question = QUIZ_QUESTIONS[index];
   if (!question) return;
   const percent = Math.round((index / QUIZ_QUESTIONS.length) * 100);
+  const signs = `${question.text} = `.length + Math.max(2, quizState.input.length);
   drawQuiz(html`
     <div class="quiz-progress">
       <span class="bar quiz-bar"><i class="quiz-bar-fill" style="width:${percent}%"></i></span>
       <small>Question ${index + 1} of ${QUIZ_QUESTIONS.length}</small>
     </div>
     <div class="quiz-card">
-      <p class="quiz-question ${question.text.length > 8 ? 'long' : ''}" role="status">${question.text} = ${answerField()}</p>
+      <p class="quiz-question" style="--signs:${signs}" role="status">${question.text} = ${answerField()}</p>
       ${feedbackLine()}
     </div>
     <div id="quiz-pad">${PAD.map(padKey)}</div>`);

@@ -11,6 +11,7 @@ import { state } from '../../ground/state/player-state';
 import { saveState } from '../../ground/state/save';
 import { view } from '../../ground/view';
 import { openWorldsOfGrade } from '../onboarding/grade-screen';
+import { renderWorldMap } from '../world-map/world-map';
 
 const NARRATION_KEY = 'zq_lesson_voice';
 
@@ -76,6 +77,7 @@ export function saveSettingsGrade(grade: string): void {
   state.grade = grade;
   openWorldsOfGrade(grade);
   saveState();
+  renderWorldMap();
   view.renderSettings?.();
   showDispatch(`✅ GRADE SET TO ${grade.toUpperCase()}`, '✅');
 }
