@@ -162,6 +162,13 @@ test('no device forgets what was learned on another, whichever game stays', () =
   expect([state.totalCorrect, mastery]).toEqual([6, { '7x8': 5, '6x7': 3 }]);
 });
 
+test('an account stays the further game, however busy a guest was on the device where it began', () => {
+  const guest = player({ totalCorrect: 100, playerCode: 'GUE1111', deeds: { a: 50_000 } });
+  const account = { playerCode: 'ACC2222', totalCorrect: 500, deeds: { a: 6000 } };
+  client.DB.merge(guest, {}, account);
+  expect(guest.playerCode).toBe('ACC2222');
+});
+
 test('a guest who is further than the account keeps the gifts of the guest', () => {
   const given = { money: 1000, totalCorrect: 0, dailyStreak: 0 };
   const guest = player({ money: 1200, playerCode: 'GUE1111', deeds: { a: 9 }, given });

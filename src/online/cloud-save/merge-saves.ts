@@ -32,11 +32,12 @@ export function mergeSaves(
   if (isSameGame) mergeMastery(localMastery, serverMastery);
   const localDeeds = deedsBeyond(local, server);
   const serverDeeds = deedsBeyond(server, local);
-  const areCounted = isCounted(local) && isCounted(server);
-  if (areCounted && serverDeeds === 0) return hasGift || hasLearned || localDeeds > 0;
+  // One device counts the deeds of all who play on it under one mark.
+  const haveOnePast = isSameGame && isCounted(local) && isCounted(server);
+  if (haveOnePast && serverDeeds === 0) return hasGift || hasLearned || localDeeds > 0;
 
-  const lead = leadOver(local, server);
-  if ((areCounted && localDeeds === 0) || lead < 0) {
+  const lead = leadOver(local, server, haveOnePast);
+  if ((haveOnePast && localDeeds === 0) || lead < 0) {
     takeWhole(local, server);
     if (!isSameGame) layOver(localMastery, serverMastery);
     if (hasLearned) countOwnChange(local);
@@ -50,11 +51,11 @@ export function mergeSaves(
 }
 
 /** Above 0 when the device's copy is the further one, below 0 when the server's is. */
-function leadOver(local: SavedPlayer, server: StateRecord): number {
+function leadOver(local: SavedPlayer, server: StateRecord, haveOnePast: boolean): number {
   const here = playedBeyond(local, server);
   const there = playedBeyond(server, local);
   // Where nobody played, the game only did what it does on every device.
-  if (isCounted(local) && isCounted(server) && (here === 0) !== (there === 0)) return here - there;
+  if (haveOnePast && (here === 0) !== (there === 0)) return here - there;
   const ahead = (local.totalCorrect || 0) - (Number(server.totalCorrect) || 0);
   return ahead || here - there || deedsBeyond(local, server) - deedsBeyond(server, local);
 }
