@@ -2,6 +2,7 @@ import { readCoinPool } from '../../../shared/coin-pool';
 import { $ } from '../../../shared/element';
 import { readStored, writeStored } from '../../../shared/stored';
 import { updateHUD } from '../../ground/hud/hud';
+import { holdFocus, releaseFocus } from '../../ground/overlays/focus';
 import { state } from '../../ground/state/player-state';
 import { run } from '../../ground/state/run-variables';
 import { saveState } from '../../ground/state/save';
@@ -21,9 +22,18 @@ export function openEmpire3D(): boolean {
   if (!frame.getAttribute('src')) frame.src = WORLD_3D;
   overlay.style.display = 'block';
   frame.focus();
+  holdFocus(overlay, askWorldToLeave);
   run._e3dActive = true;
   view.MusicEngine?.giveWay(true);
   return true;
+}
+
+/** By its own way out the world hands over its last coins first. */
+function askWorldToLeave(): void {
+  const frame = $<HTMLIFrameElement>('empire3d-frame');
+  const study = frame?.contentDocument?.getElementById('btn-study');
+  if (study) study.click();
+  else leaveWorld3D();
 }
 
 /** Takes the view and the coins back from the 3D world. */
@@ -32,7 +42,10 @@ export function leaveWorld3D(): void {
   view.MusicEngine?.giveWay(false);
   $('empire3d-frame')?.blur();
   const overlay = $('empire3d-overlay');
-  if (overlay) overlay.style.display = 'none';
+  if (overlay) {
+    overlay.style.display = 'none';
+    releaseFocus(overlay);
+  }
   const coins = readCoinPool(run._unstoredCoins);
   if (coins === null) return;
   state.money = coins;
