@@ -22,12 +22,16 @@ export function handleBackButton(): void {
   if (performance.now() - lastBackAt < DEBOUNCE_MS) return;
   lastBackAt = performance.now();
 
-  const hasLeft = isWalledOff() || leaveTopLayer() || closeTips() || stopBuilding();
+  const hasLeft = closeModal() || leaveTopLayer() || closeTips() || stopBuilding();
   if (!hasLeft) (PARENTS[getActiveScreen()] ?? toWorldMap)();
 }
 
-/** Nobody plays on behind the wall that asks for an update. */
-const isWalledOff = () => $('force-update-overlay') !== null;
+/** The browser's own dialogs lie above every layer. The wall that asks for an update opens again by itself. */
+function closeModal(): boolean {
+  const modal = document.querySelector<HTMLDialogElement>('dialog[open]');
+  modal?.close();
+  return modal !== null;
+}
 
 function closeTips(): boolean {
   const isOpen = $('help-panel')?.classList.contains('open') === true;

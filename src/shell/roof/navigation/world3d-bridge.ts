@@ -16,24 +16,16 @@ export function openEmpire3D(): boolean {
   const overlay = $('empire3d-overlay');
   const frame = $<HTMLIFrameElement>('empire3d-frame');
   if (!overlay || !frame) return false;
+  holdFocus(overlay, askWorldToLeave);
   // The save leaves the purse in the coin pool, where the 3D world finds it.
   saveState();
   // The world stays loaded after a visit, so a second one goes on where the first ended.
   if (!frame.getAttribute('src')) frame.src = WORLD_3D;
   overlay.style.display = 'block';
   frame.focus();
-  holdFocus(overlay, askWorldToLeave);
   run._e3dActive = true;
   view.MusicEngine?.giveWay(true);
   return true;
-}
-
-/** By its own way out the world hands over its last coins first. */
-function askWorldToLeave(): void {
-  const frame = $<HTMLIFrameElement>('empire3d-frame');
-  const study = frame?.contentDocument?.getElementById('btn-study');
-  if (study) study.click();
-  else leaveWorld3D();
 }
 
 /** Takes the view and the coins back from the 3D world. */
@@ -60,4 +52,12 @@ export function toggle3DEmpire(button: HTMLElement): void {
   const shown = readStored(CITY_3D_KEY) === '1';
   button.textContent = `🏰 3D EMPIRE: ${shown ? 'ON' : 'OFF'}`;
   button.className = `btn ${shown ? 'btn-emerald' : 'btn-glass'} fullw`;
+}
+
+/** By its own way out the world hands over its last coins first. */
+function askWorldToLeave(): void {
+  const frame = $<HTMLIFrameElement>('empire3d-frame');
+  const study = frame?.contentDocument?.getElementById('btn-study');
+  if (study) study.click();
+  else leaveWorld3D();
 }
