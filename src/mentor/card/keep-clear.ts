@@ -26,11 +26,11 @@ function isClear(popup: HTMLElement, selector: string): boolean {
 }
 
 /** On the map the day's news can wait. When a lesson's picture has grown down to its foot, the card is gone. */
-function footOfPanel(): DOMRect | undefined {
+function panelLane(): DOMRect | undefined {
   const panel = document.querySelector('.screen.active > :is(.today, #tut-visual-area)');
   if (!panel) return undefined;
   const { left, top, width, height } = panel.getBoundingClientRect();
-  return new DOMRect(left + EDGE, top + EDGE, width - 2 * EDGE, height - 2 * EDGE);
+  return new DOMRect(left + EDGE, top + EDGE / 2, width - 2 * EDGE, height - EDGE);
 }
 
 /**
@@ -39,7 +39,7 @@ function footOfPanel(): DOMRect | undefined {
  */
 export function findRoom(popup: HTMLElement): boolean {
   if (isClear(popup, KEPT_CLEAR)) return true;
-  const lane = cardLane() ?? footOfPanel();
+  const lane = cardLane() ?? panelLane();
   if (!lane) return false;
   // A banner pushes every card down.
   const pushed = popup.getBoundingClientRect().top - Number.parseFloat(popup.style.top);
@@ -47,10 +47,9 @@ export function findRoom(popup: HTMLElement): boolean {
   popup.style.left = `${lane.left}px`;
   popup.style.maxWidth = `${lane.width}px`;
   popup.style.setProperty('--filled', lane.height < LOW ? `${Math.floor(lane.height)}px` : null);
-  const foot = lane.bottom - popup.offsetHeight;
-  if (foot < lane.top || lane.bottom > window.innerHeight) return false;
-  return [foot, lane.top].some(top => {
+  return [lane.bottom - popup.offsetHeight, lane.top].some(top => {
     popup.style.top = `${top - pushed}px`;
-    return isClear(popup, CONTROLS);
+    const isWithin = top >= lane.top && top + popup.offsetHeight <= window.innerHeight;
+    return isWithin && isClear(popup, CONTROLS);
   });
 }
