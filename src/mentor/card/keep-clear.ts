@@ -2,7 +2,7 @@ import { cardLane } from '../../shell/ground/hud/card-lane';
 
 const EDGE = 12;
 /** A lane as low as that is filled, or half of what lies in it would look out. */
-const LOW = 110;
+const LOW = 140;
 
 /** What a finger may be on its way to; and the tips, once they open. */
 const CONTROLS = 'button, #help-panel';
@@ -47,9 +47,10 @@ export function findRoom(popup: HTMLElement): boolean {
   popup.style.left = `${lane.left}px`;
   popup.style.maxWidth = `${lane.width}px`;
   popup.style.setProperty('--filled', lane.height < LOW ? `${Math.floor(lane.height)}px` : null);
-  return [lane.bottom - popup.offsetHeight, lane.top].some(top => {
+  const height = popup.offsetHeight;
+  if (height > lane.height) return false;
+  return [lane.bottom - height, lane.top].some(top => {
     popup.style.top = `${top - pushed}px`;
-    const isWithin = top >= lane.top && top + popup.offsetHeight <= window.innerHeight;
-    return isWithin && isClear(popup, CONTROLS);
+    return top + height <= window.innerHeight && isClear(popup, CONTROLS);
   });
 }

@@ -42,8 +42,8 @@ const GUESTS = {
   streakRecovery: { yieldsTo: ['run', 'layer', 'lesson'], patienceMs: ENDLESS },
   notice: { yieldsTo: ['layer'], patienceMs: ENDLESS },
   chest: { yieldsTo: ['run', 'layer', 'lesson', 'achievement'], patienceMs: ENDLESS },
-  rating: { yieldsTo: ['run', 'layer', 'lesson', 'achievement'], patienceMs: ENDLESS },
-  achievement: { yieldsTo: ['layer', 'lesson', 'achievement'], patienceMs: ENDLESS },
+  rating: { yieldsTo: ['run', 'layer', 'lesson', 'achievement', 'mentor'], patienceMs: ENDLESS },
+  achievement: { yieldsTo: ['layer', 'lesson', 'achievement', 'mentor'], patienceMs: ENDLESS },
   greeting: {
     yieldsTo: ['run', 'layer', 'lesson', 'errand', 'achievement', 'toast'],
     patienceMs: 20_000,
