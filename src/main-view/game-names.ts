@@ -332,6 +332,7 @@ export { COMPLIMENTS, ENCOURAGEMENTS } from '../shell/ground/hud/praise-lines';
 export { colorNum } from '../shell/ground/hud/problem-digits';
 export { clearToasts, flushDispatch, showDispatch } from '../shell/ground/hud/toasts';
 export { closeDialog, openDialog } from '../shell/ground/overlays/dialog';
+export { holdFocus, releaseFocus } from '../shell/ground/overlays/focus';
 export { mayShow, takeTurn } from '../shell/ground/overlays/turns';
 export {
   _syncNavActive,

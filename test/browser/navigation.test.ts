@@ -69,6 +69,78 @@ test('the back button asks before it leaves the game, and breaks off a running b
   ]);
 });
 
+/** All that can lie over a screen, and how it opens. */
+const LAYERS = {
+  'the choice of a mentor': 'Mentor.showIntro()',
+  'the empire teaser': 'EmpireTeaser.show()',
+  'the daily puzzle': 'showDailyPuzzle()',
+  'a chest': 'showMysteryChest()',
+  'the streak calendar': 'showDailyBonusCalendar(9, 0)',
+  'the result of a blitz': 'startBlitz(), endBlitz()',
+  'the result of a boss battle': 'startBossBattle(), endBoss(true)',
+  'the result of the daily challenge': 'startRoyalDecree(), endDecree()',
+  'an offer': '_showRewardedOfferModal({})',
+  'the question for a review': 'showReviewPrompt()',
+  'the question for a rating': `takeTurn = (_, ask) => ask(), Social.maybePromptRating('streak10')`,
+  'the share sheet': `_showShareFallback('', '')`,
+  'the player code': '_showPlayerCodeIntro()',
+  'a restore by code': 'showRestoreScreen()',
+  'a new sign-in': 'askToSignIn()',
+  'the deletion of the account': 'confirmDeleteAccount()',
+  'the feedback sheet': `openFeedback('bug')`,
+  'the form for a class': 'openClassJoin()',
+  'the form for parents': 'openParentLink()',
+  'the parent view': `state.parentLinkedCode = 'SKY8234', openParentDashboard()`,
+  "an operator's sheet": `adminCustomAction('key')`,
+  'the note on the early version': '_showEarlyAccessNotice()',
+  'the question before leaving': '_confirmExit()',
+};
+
+/** What a tap in the middle would reach: the page, or something that lies over it. */
+const onTop = () =>
+  page.evaluate<string>(`{
+    let part = document.elementFromPoint(innerWidth / 2, innerHeight / 2);
+    while (part.parentElement !== document.body) part = part.parentElement;
+    part.id || part.innerText;
+  }`);
+
+test('the back button closes what lies on top, and nothing behind it', async () => {
+  for (const [name, open] of Object.entries(LAYERS)) {
+    await page.evaluate(`showSettings(), ${open}`);
+    const closed = new Set<string>();
+    for (let presses = 0; presses < 2; presses++) {
+      // A card that has come unasked lets the first presses pass.
+      await page.locator('body:not(:has(> .tap-shield))').waitFor();
+      closed.add(await onTop());
+      await goBack();
+    }
+    expect([name, closed.size, await onTop()]).toEqual([name, 2, 'app']);
+  }
+
+  // This one would cost a streak, so it waits for an answer.
+  await page.evaluate('showSettings(), _showStreakRecoveryOffer(9)');
+  await goBack();
+  await goBack();
+  expect(await onTop()).toBe('streak-recovery-modal');
+  await page.getByText('Let it reset').click();
+  expect(await onTop()).toBe('settings-overlay');
+}, 90_000);
+
+test('in the city the back button first puts away the palette and the building in hand', async () => {
+  await page.evaluate(`localStorage.setItem('early_access_shown_v', APP_VERSION_NAME)`);
+  await page.locator('#empire-btn-wm').click();
+  const open = () => page.locator('#empire-palette.open, #empire-place-hint:not(.hidden)').count();
+  await page.locator('#empire-build-btn').click();
+  await goBack();
+  expect([await open(), await activeScreen()]).toEqual([0, 'screen-empire']);
+  await page.evaluate(`startEmpirePlacement('cottage')`);
+  expect(await open()).toBe(1);
+  await goBack();
+  expect([await open(), await activeScreen()]).toEqual([0, 'screen-empire']);
+  await goBack();
+  expect(await activeScreen()).toBe('screen-worldmap');
+});
+
 test('the 3D world lies over the game and hands back its coins, however soon', async () => {
   // So soon that the engine is still on its way.
   await page.route(/start-world/, () => {});
@@ -85,6 +157,11 @@ test('the 3D world lies over the game and hands back its coins, however soon', a
   expect(await page.locator('#empire3d-overlay').isVisible()).toBe(false);
   expect(await page.evaluate('[_e3dActive, state.money]')).toEqual([false, 3001]);
   expect(await page.locator('#tb-coins').textContent()).toBe('3K');
+
+  await page.evaluate(`openEmpire3D(), localStorage.setItem('zq_shared_coins', '40')`);
+  await goBack();
+  expect(await page.locator('#empire3d-overlay').isVisible()).toBe(false);
+  expect(await page.evaluate('[_e3dActive, state.money]')).toEqual([false, 40]);
 });
 
 test('a page that is held up by its own work has frozen, one that waits below a system question has not', async () => {

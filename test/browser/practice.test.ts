@@ -88,6 +88,35 @@ const coversOf = (selector: string) =>
     }),
   );
 
+const mentorSpeaks = (moment: string) =>
+  page.waitForFunction(`Mentor.show('${moment}'),
+    getComputedStyle(document.getElementById('mentor-popup') ?? document.body).opacity === '1' &&
+    document.getElementById('mentor-popup')`);
+
+test.each([
+  ['a small phone', { width: 360, height: 640 }],
+  ['a phone on its side', { width: 667, height: 375 }],
+  ['a tablet', { width: 768, height: 1024 }],
+  ['a desktop', { width: 1280, height: 720 }],
+])('on %s the mentor lies on no tab, no world and no settings', async (_, size) => {
+  await page.setViewportSize(size);
+  await mentorSpeaks('streak10');
+  expect(await coversOf('.game-top button, .helpers button, #pad button:not([hidden])')).toEqual(
+    [],
+  );
+  const tab = await page.locator('#mode-tabs button').last().boundingBox();
+  await page.mouse.click(tab!.x + tab!.width / 2, tab!.y + tab!.height / 2);
+  expect(await page.evaluate('state.currentMode')).toBe('add_sub');
+
+  await page.evaluate(`showScreen('worldmap')`);
+  await mentorSpeaks('welcome');
+  await page.locator('.world-card').first().scrollIntoViewIfNeeded();
+  await page.evaluate('new Promise(moved => requestAnimationFrame(() => setTimeout(moved, 50)))');
+  expect(await coversOf('.world-card:first-child .scene')).toEqual([]);
+  await page.getByRole('button', { name: 'Settings' }).click();
+  expect(await coversOf('#settings-overlay h1, #settings-overlay [aria-label=Close]')).toEqual([]);
+});
+
 test('on a desktop the tips leave sum and keys free, and on a small phone the mentor leaves the lesson free', async () => {
   await page.setViewportSize({ width: 1280, height: 720 });
   await page.locator('#help-btn-game').click();
@@ -97,6 +126,11 @@ test('on a desktop the tips leave sum and keys free, and on a small phone the me
   expect(await coversOf('#problem-row > *, #pad button:not([hidden]), #help-panel header')).toEqual(
     [],
   );
+  // What explains this sum must not stay beside the next one.
+  await page.keyboard.type(await answer());
+  await page.keyboard.press('Enter');
+  await nextProblem();
+  expect(await page.locator('#help-panel.open').count()).toBe(0);
 
   await page.setViewportSize({ width: 360, height: 640 });
   await page.waitForFunction(`TutorialEngine.show('add'), document.getElementById('mentor-popup')`);

@@ -135,14 +135,16 @@ test.each([
   60_000,
 );
 
-test('at leisure, in a world without tabs, sage, mentor and achievement keep off the sum', async () => {
+test('at leisure sage, mentor and achievement keep off the sum, and the mentor gives the sage his place', async () => {
   // A first visit would bring the question about a rating, and the mentor waits for that.
   const store = { zq_visited_division: '1' };
   const faults = await arrive({ size: SMALL, store }, 'division', 'divide');
   await page.evaluate(`enterWorld('division')`);
+  await mentorSpeaks();
   await miss();
   await page.locator('#advisor-box').waitFor();
-  await mentorSpeaks();
+  await page.evaluate('new Promise(shown => requestAnimationFrame(() => setTimeout(shown, 50)))');
+  expect(await page.locator('#mentor-popup[style*="auto"]').count()).toBe(0);
   await page.evaluate(`showAchievementToast({ icon: '🐲', name: 'Dragon Tamer', reward: 500 })`);
   await page.locator('#achievement-toast.show').waitFor({ state: 'detached' });
   expect(await faults()).toEqual([]);

@@ -27,6 +27,6 @@ export function _showEarlyAccessNotice(): void {
         LET'S BUILD ✓
       </button>
     </div>`,
-    { id: ID },
+    { id: ID, leave: accept },
   );
 }

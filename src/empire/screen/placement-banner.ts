@@ -7,3 +7,6 @@ export function showBanner(text: string): void {
 }
 
 export const hideBanner = (): void => $('empire-place-hint')?.classList.add('hidden');
+
+export const isBannerShown = (): boolean =>
+  $('empire-place-hint')?.classList.contains('hidden') === false;

@@ -1,9 +1,11 @@
 import { html, render } from 'lit-html';
 import { keyed } from 'lit-html/directives/keyed.js';
+import { $ } from '../../shared/element';
 import { readRecord, readStored, writeStored } from '../../shared/stored';
 import { view } from '../../shell/ground/view';
+import { drawLine, pauseBetween } from '../rested-line';
 import { defaultPosition, draggedTo, onScreen, type Position, type Size } from './card-position';
-import { keptClear, stepAside } from './keep-clear';
+import { findRoom, keptClear } from './keep-clear';
 import { getSelected } from './mentor-choice';
 import { mentorPortrait } from './mentor-portrait';
 import type { MentorEvent, MentorRecord } from './mentor-table';
@@ -22,7 +24,8 @@ let popup: HTMLElement | null = null;
 let visible = false;
 let dismissTimer: ReturnType<typeof setTimeout> | undefined;
 let removeTimer: ReturnType<typeof setTimeout> | undefined;
-let layoutWatch: ResizeObserver | undefined;
+/** Ends the watch on what moves around the card. */
+let layoutWatch: AbortController | undefined;
 let lastLineAt = Number.NEGATIVE_INFINITY;
 
 export const isMuted = (): boolean => readStored('zq_mentor_muted') === '1';
@@ -50,21 +53,26 @@ function place({ left, top }: Position): void {
   popup.style.top = `${top}px`;
 }
 
-/** Puts the card where the player left it, unless it is in the way there. */
+/** Puts the card where the player left it, or else where it is in nobody's way. Without such a place it goes. */
 function settle(): void {
   if (!popup) return;
   popup.classList.remove('slim');
   popup.style.maxWidth = '';
   place(onScreen(savedPosition(), screenSize()));
-  stepAside(popup);
+  if (!findRoom(popup)) dismiss();
 }
 
-/** The phone may turn, and the slate may grow, while the card is up. */
+/** While the card is up, the phone may turn, the map may scroll, and slate and tips may grow. */
 function followLayout(): void {
-  layoutWatch?.disconnect();
-  layoutWatch = new ResizeObserver(settle);
-  for (const element of keptClear()) layoutWatch.observe(element, { box: 'border-box' });
-  window.addEventListener('resize', settle);
+  layoutWatch?.abort();
+  layoutWatch = new AbortController();
+  const { signal } = layoutWatch;
+  const sizes = new ResizeObserver(settle);
+  for (const element of keptClear()) sizes.observe(element, { box: 'border-box' });
+  signal.addEventListener('abort', () => sizes.disconnect());
+  window.addEventListener('resize', settle, { signal });
+  document.addEventListener('scroll', settle, { signal, capture: true });
+  $('help-panel')?.addEventListener('animationend', settle, { signal });
 }
 
 export function show(event: string): void {
@@ -74,9 +82,9 @@ export function show(event: string): void {
   if (now - lastLineAt < COOLDOWN) return;
   if (Math.random() > (CHANCE[event] ?? 1)) return;
   const lines = mentor.lines[event as MentorEvent] ?? [];
-  if (lines.length === 0) return;
+  const line = drawLine(lines, { now, random: Math.random, pauseMs: pauseBetween(lines) });
+  if (!line) return;
   lastLineAt = now;
-  const line = lines[Math.floor(Math.random() * lines.length)] as string;
 
   if (!popup?.isConnected) {
     popup = document.createElement('div');
@@ -86,8 +94,6 @@ export function show(event: string): void {
   }
   // A new key builds the card anew, so that it slides in again.
   render(keyed(now, card(mentor, line, HAPPY.has(event))), popup);
-  settle();
-  followLayout();
   // The last card may still be fading.
   clearTimeout(removeTimer);
   visible = true;
@@ -96,6 +102,8 @@ export function show(event: string): void {
     if (visible && popup) popup.style.opacity = '1';
   });
   dismissLater();
+  followLayout();
+  settle();
 }
 
 const card = (mentor: MentorRecord, line: string, happy: boolean) => html`
@@ -116,8 +124,7 @@ function dismissLater(): void {
 export function dismiss(): void {
   if (!popup) return;
   visible = false;
-  layoutWatch?.disconnect();
-  window.removeEventListener('resize', settle);
+  layoutWatch?.abort();
   popup.style.opacity = '0';
   popup.style.pointerEvents = 'none';
   clearTimeout(dismissTimer);

@@ -1,6 +1,5 @@
 import { html, render } from 'lit-html';
 import { $ } from '../../shared/element';
-import { holdFocus, releaseFocus } from '../../shell/ground/overlays/focus';
 import { view } from '../../shell/ground/view';
 import { getSelected, select } from './mentor-choice';
 import { mentorPortrait } from './mentor-portrait';
@@ -72,9 +71,12 @@ export function showIntro(onConfirm?: (id: string) => void): void {
   modal.role = 'dialog';
   modal.ariaModal = 'true';
   modal.setAttribute('aria-labelledby', 'mentor-intro-title');
-  const confirm = () => {
-    releaseFocus(modal);
+  const close = () => {
+    view.releaseFocus?.(modal);
     modal.remove();
+  };
+  const confirm = () => {
+    close();
     onConfirm?.(getSelected().id);
   };
   render(
@@ -89,6 +91,7 @@ export function showIntro(onConfirm?: (id: string) => void): void {
   );
   document.body.append(modal);
   renderSelector($('mentor-intro-grid'));
-  holdFocus(modal);
+  // The main script keeps track of which layer lies on top.
+  view.holdFocus?.(modal, close);
   modal.querySelector<HTMLElement>('.mentor-pick.active')?.focus();
 }

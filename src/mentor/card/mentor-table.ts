@@ -22,7 +22,11 @@ export interface MentorRecord {
   border: string;
   bg: string;
   portraitScale?: number;
-  /** What the card says. The voice says its own lines, chosen independently. */
+  /**
+   * What the card says. The voice says its own lines, chosen independently. `streak10` is said at
+   * every streak from 10 on, also at one that the tome has saved, so its lines neither name a
+   * number nor praise a run without a miss.
+   */
   lines: Record<MentorEvent, readonly string[]>;
 }
 
@@ -42,7 +46,12 @@ export const MENTORS: Readonly<Record<MentorId, MentorRecord>> = {
       ],
       streak3: ['One true answer upon another, young ruler. So a wall begins.'],
       streak5: ['A fine run of answers! Pythagoras would call it harmony.'],
-      streak10: ['So many without a slip! Even Thales would ask you for a lesson.'],
+      streak10: [
+        'So many right answers! Even Thales would ask you for a lesson.',
+        'Your answers stand like the pillars of a temple, young ruler.',
+        'I stop my own work to watch. Such a streak is a rare sight.',
+        'Euclid himself would put down his compass and clap.',
+      ],
       wrong: ['I filled many tablets with errors before one held the truth. Look at it once more.'],
       welcome: ['Welcome, young ruler. Your city and your numbers have waited for you.'],
       levelup: ['A work is finished! Give me such a ruler, and I shall move the world.'],
@@ -69,7 +78,12 @@ export const MENTORS: Readonly<Record<MentorId, MentorRecord>> = {
       ],
       streak3: ['A STREAK! Do you feel that rhythm?'],
       streak5: ['What a RUN! Your brain is on FIRE!'],
-      streak10: ['UNSTOPPABLE! That is not luck, that is YOU!'],
+      streak10: [
+        'UNSTOPPABLE! That is not luck, that is YOU!',
+        'You and the numbers? What a TEAM!',
+        'Drum roll, please! The streak LIVES ON!',
+        'Your streak goes on and ON! I am dancing over here!',
+      ],
       wrong: ['Almost! Shake it off and look again. Mistakes make your brain GROW!'],
       welcome: ['There you ARE! Ready for a great round?'],
       levelup: ['You BUILT that! Look how far you have come!'],

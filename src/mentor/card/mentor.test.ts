@@ -1,6 +1,8 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest';
+import { seededRandom } from '../../shared/random';
 import { draggedTo, onScreen } from './card-position';
+import type { MentorEvent } from './mentor-table';
 
 let Mentor: typeof import('./mentor').Mentor;
 let chance: number;
@@ -51,7 +53,7 @@ test('a card that others took away, or that is fading, comes back whole', () => 
   Mentor.show('hint');
   popup()?.remove();
   vi.advanceTimersByTime(4500);
-  Mentor.show('hint');
+  Mentor.show('teaching');
   expect(line()).toBeTruthy();
   vi.advanceTimersByTime(4300);
   Mentor.dismiss();
@@ -61,11 +63,34 @@ test('a card that others took away, or that is fading, comes back whole', () => 
   expect(popup()?.style.opacity).toBe('1');
 });
 
+test.each<MentorEvent>(['correct', 'streak10', 'hint'])(
+  'however quickly "%s" follows itself, no line comes again within a minute',
+  event => {
+    vi.mocked(Math.random).mockImplementation(seededRandom(1));
+    const shownAt = new Map<string, number>();
+    const pauses: number[] = [];
+    for (let now = 0; now < 600_000; now += 2500) {
+      popup()?.remove();
+      Mentor.show(event);
+      const shown = line();
+      if (shown) {
+        pauses.push(now - (shownAt.get(shown) ?? now - 60_000));
+        shownAt.set(shown, now);
+      }
+      vi.advanceTimersByTime(2500);
+    }
+    expect(Math.min(...pauses)).toBeGreaterThanOrEqual(60_000);
+    expect([...shownAt.keys()]).toHaveLength(Mentor.getMentors().archimedes.lines[event].length);
+    // Between two cards the customer is seen, too.
+    expect(pauses.length).toBeLessThanOrEqual(40);
+  },
+);
+
 test('hidden for good, the mentor stays away', () => {
   Mentor.show('hint');
   Mentor.setMuted(true);
   vi.advanceTimersByTime(5000);
-  Mentor.show('hint');
+  Mentor.show('teaching');
   expect(popup()).toBeNull();
 });
 

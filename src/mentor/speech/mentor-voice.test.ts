@@ -27,17 +27,35 @@ test('a kind of line rests for 8 seconds, while another kind cuts in', () => {
   expect(FakeAudio.last.volume).toBeCloseTo(0.44);
 });
 
-test('no line is one of the last two of its kind', () => {
-  for (let i = 0; i < 200; i++) {
-    Voice.play('streak3');
-    vi.advanceTimersByTime(8000);
-  }
-  const lines = FakeAudio.played.map(clip => clip.src);
-  expect(lines).toHaveLength(200);
-  expect(new Set(lines).size).toBe(4);
-  lines.forEach((line, i) => {
-    expect(lines.slice(Math.max(0, i - 2), i)).not.toContain(line);
-  });
+test.each([
+  ['streak10', 8, 2000],
+  ['streak3', 4, 2000],
+  // Seldom enough that all have rested.
+  ['streak3', 4, 61_000],
+])(
+  '"%s" is one of %i lines, none heard twice in a minute or among three, when it comes every %i ms',
+  (kind, count, everyMs) => {
+    const heard: { line: string; at: number }[] = [];
+    for (let i = 0; i < 300; i++) {
+      Voice.play(kind);
+      if (FakeAudio.played.length > heard.length) {
+        heard.push({ line: FakeAudio.last.src, at: i * everyMs });
+      }
+      vi.advanceTimersByTime(everyMs);
+    }
+    expect(new Set(heard.map(({ line }) => line)).size).toBe(count);
+    const repeated = heard.filter(({ line, at }, i) =>
+      heard.slice(0, i).some((one, j) => one.line === line && (at - one.at < 60_000 || i - j < 3)),
+    );
+    expect(repeated).toEqual([]);
+  },
+);
+
+test('the mentor does not talk over the device that reads a lesson', () => {
+  const cancel = vi.fn();
+  vi.stubGlobal('speechSynthesis', { cancel });
+  Voice.play('correct');
+  expect(cancel).toHaveBeenCalled();
 });
 
 test('a new mentor greets at once, in the own voice', () => {

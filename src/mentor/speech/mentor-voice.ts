@@ -1,14 +1,16 @@
 import { setLoudness, takePlayer } from '../../shared/sound-gate';
 import { view } from '../../shell/ground/view';
 import { isMentorId, type MentorId } from '../card/mentor-table';
+import { drawLine, pauseBetween } from '../rested-line';
 import { masterVolume } from '../sound/volume';
+import { cancelDeviceSpeech } from './device-speech';
 
 /** Recorded clips of each kind, the same number for both mentors. */
 export const COUNTS = {
   correct: 15,
   streak3: 4,
   streak5: 4,
-  streak10: 4,
+  streak10: 8,
   wrong: 8,
   welcome: 8,
   levelup: 8,
@@ -22,11 +24,8 @@ export const COUNTS = {
 export type VoiceCategory = keyof typeof COUNTS;
 
 const COOLDOWN = 8000;
-const DRAWS = 20;
 
 let enabled = true;
-const lastPlayAt = new Map<VoiceCategory, number>();
-const recentPicks = new Map<VoiceCategory, number[]>();
 const playing = new Set<HTMLAudioElement>();
 const prepared = new Map<string, HTMLAudioElement>();
 
@@ -46,29 +45,24 @@ function makeClip(path: string): HTMLAudioElement {
   return clip;
 }
 
-/** A clip number, but neither of the last two of this category. */
-function _pick(category: VoiceCategory): number {
-  const count = COUNTS[category];
-  const recent = recentPicks.get(category) ?? [];
-  let pick = 0;
-  for (let draw = 0; draw < DRAWS; draw++) {
-    pick = 1 + Math.floor(Math.random() * count);
-    if (!recent.includes(pick)) break;
-  }
-  recentPicks.set(category, [...recent, pick].slice(-Math.min(2, count - 1)));
-  return pick;
+const clipsOf = (mentor: MentorId, category: VoiceCategory): string[] =>
+  Array.from({ length: COUNTS[category] }, (_, i) => mentorClip(mentor, category, i + 1));
+
+function speak(clips: readonly string[], pauseMs: number): void {
+  // "Sound off" promises silence.
+  if (!enabled || view.SoundEngine?.isMuted()) return;
+  const clip = drawLine(clips, { now: performance.now(), random: Math.random, pauseMs });
+  if (!clip) return;
+  _stopAll();
+  view.MegaVoice?.stop();
+  cancelDeviceSpeech();
+  start(clip);
 }
 
 function play(category: string): void {
-  if (!enabled || !isCategory(category)) return;
-  // "Sound off" promises silence.
-  if (view.SoundEngine?.isMuted()) return;
-  const now = performance.now();
-  if (now - (lastPlayAt.get(category) ?? Number.NEGATIVE_INFINITY) < COOLDOWN) return;
-  lastPlayAt.set(category, now);
-  _stopAll();
-  view.MegaVoice?.stop();
-  start(mentorClip(speaker(), category, _pick(category)));
+  if (!isCategory(category)) return;
+  const clips = clipsOf(speaker(), category);
+  speak(clips, Math.max(COOLDOWN, pauseBetween(clips)));
 }
 
 function start(path: string): void {
@@ -87,12 +81,8 @@ function start(path: string): void {
 }
 
 /** Greets at once, however short ago the last greeting was. */
-function greet(category: string): void {
-  if (!enabled) return;
-  const greeting = isCategory(category) ? category : 'welcome';
-  lastPlayAt.delete(greeting);
-  play(greeting);
-}
+const greet = (category: string): void =>
+  speak(clipsOf(speaker(), isCategory(category) ? category : 'welcome'), 0);
 
 function _stopAll(): void {
   for (const clip of playing) {
@@ -111,10 +101,7 @@ export const Voice = {
   /** Makes the players of all clips of a mentor; the clips are still fetched one by one, when they play. */
   preload(mentor: MentorId = speaker()) {
     for (const category of Object.keys(COUNTS) as VoiceCategory[]) {
-      for (let number = 1; number <= COUNTS[category]; number++) {
-        const path = mentorClip(mentor, category, number);
-        prepared.set(path, makeClip(path));
-      }
+      for (const path of clipsOf(mentor, category)) prepared.set(path, makeClip(path));
     }
   },
   _stopAll,

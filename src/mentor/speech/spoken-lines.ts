@@ -40,8 +40,12 @@ export const SPOKEN_LINES: Record<MentorId, Record<VoiceCategory, readonly strin
     streak10: [
       'Such a long run. The old masters would call you their own.',
       'Right, again and again. I have nothing to correct.',
-      'So many without a slip. With a lever, you would move the world.',
+      'So many right answers. With a lever, you would move the world.',
       'A mighty streak. They will write about you, young ruler.',
+      'Your answers flow like a river. I stop my work to watch.',
+      'Such a streak is built like a tower, one stone at a time.',
+      'The numbers march with you, young ruler.',
+      'Rest if you like. A streak like this is a treasure.',
     ],
     wrong: [
       'Not yet. Look at it once more, without hurry.',
@@ -158,6 +162,10 @@ export const SPOKEN_LINES: Record<MentorId, Record<VoiceCategory, readonly strin
       'Unstoppable! That is not luck, that is you!',
       'Amazing! Your streak goes on and on!',
       'What a huge streak! I am dancing over here!',
+      'You and the numbers! What a team!',
+      'Drum roll, please! The streak lives on!',
+      'Look at you go! Another one for your streak!',
+      'Wow! Your brain has found its rhythm!',
     ],
     wrong: [
       'So close! Try it again!',

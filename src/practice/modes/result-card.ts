@@ -25,7 +25,7 @@ export function showResult(mode: ResultMode, { reward, ...texts }: Result): void
   const open = () => {
     const overlay = $(`${mode}-result-overlay`);
     overlay?.classList.add('show');
-    if (overlay) holdFocus(overlay);
+    if (overlay) holdFocus(overlay, () => closeResult(mode));
   };
   // At once, before anything that has waited for the end of the run.
   if (mayShow('result')) open();

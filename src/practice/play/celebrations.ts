@@ -102,7 +102,7 @@ export function showGain(gain: number): void {
 export function offerAdvice(isMastered: boolean): void {
   if (run.advisorShown || !(isMastered || state.totalCorrect % 8 === 0)) return;
   run.advisorShown = true;
-  afterPaint(() => takeTurn('advice', showAdvisor));
+  afterPaint(() => takeTurn('sageVisit', showAdvisor));
 }
 
 export function showAdvisor(): void {

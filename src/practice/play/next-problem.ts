@@ -5,6 +5,7 @@ import { updateHUD } from '../../shell/ground/hud/hud';
 import { state } from '../../shell/ground/state/player-state';
 import { run } from '../../shell/ground/state/run-variables';
 import { worldRow } from '../curriculum/worlds';
+import { closeHelpPanel } from '../lessons/help-panel';
 import type { ProblemRecord } from '../problems/problem-record';
 import { _pickProblemSRS } from '../selection/choose-problem';
 import { renderVisualArray } from '../skill/dot-array';
@@ -18,6 +19,8 @@ export function nextProblem(): void {
   const world = worldRow(state.currentWorld).id;
   const mode = state.currentMode;
   const problem = _pickProblemSRS(world, mode);
+  // Its lesson, and the voice that reads it, would go on with the sum before.
+  if ($('help-panel')?.classList.contains('open')) closeHelpPanel();
   run.currentProb = problem;
   run.currentInput = '';
   run.problemStartTime = Date.now();

@@ -42,6 +42,7 @@ export function showReviewPrompt(): void {
     writeStored(ASKED_KEY, remembered);
     closeDialog(dialog);
   };
+  const later = () => answer(String(Date.now()));
   const rate = () => {
     answer(DONE);
     openStoreListing();
@@ -55,9 +56,9 @@ export function showReviewPrompt(): void {
         quick review?
       </p>
       <button class="tile gold" @click=${rate}>⭐ RATE CALCARION</button>
-      <button class="link" @click=${() => answer(String(Date.now()))}>Maybe later</button>
+      <button class="link" @click=${later}>Maybe later</button>
     </div>`,
-    { id: 'review-prompt' },
+    { id: 'review-prompt', leave: later },
   );
 }
 

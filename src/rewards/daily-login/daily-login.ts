@@ -42,6 +42,6 @@ function tellStreak({ streak, lostStreak }: Visit): void {
     takeTurn('streakRecovery', () => _showStreakRecoveryOffer(lostStreak), 800);
   } else if (streak === 'broken') {
     const coins = formatCoins(COMEBACK_COINS);
-    takeTurn('greeting', () => showDispatch(`👑 WELCOME BACK! +${coins} A+ COINS!`, '👑'), 1200);
+    takeTurn('notice', () => showDispatch(`👑 WELCOME BACK! +${coins} A+ COINS!`, '👑'), 1200);
   }
 }

@@ -7,7 +7,7 @@ interface Answers {
   never(): void;
 }
 
-/** Stays until one of its buttons is tapped. Answers false when it could not open, or is open already. */
+/** No tap beside it closes it. Answers false when it could not open, or is open already. */
 export function openRatingDialog({ rate, later, never }: Answers): boolean {
   if (document.getElementById('rating-dialog')) return false;
   const closing = (answer: () => void) => () => {
@@ -26,7 +26,7 @@ export function openRatingDialog({ rate, later, never }: Answers): boolean {
       <button class="tile" @click=${closing(later)}>Maybe later</button>
       <button class="link" @click=${closing(never)}>Don't ask again</button>
     </div>`,
-    { id: 'rating-dialog' },
+    { id: 'rating-dialog', leave: closing(later) },
   );
   return dialog !== undefined;
 }

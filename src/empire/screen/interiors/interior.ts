@@ -25,9 +25,6 @@ interface Interior {
   leave(): void;
 }
 
-/** How the player leaves the open interior. */
-let leaveOpen: (() => void) | null = null;
-
 /** Shows the inside of a building over the whole game, or draws the open one anew. */
 export function showInterior({ title, place, note, content, leave }: Interior): void {
   const open = $(ID);
@@ -46,21 +43,12 @@ export function showInterior({ title, place, note, content, leave }: Interior): 
   layer.setAttribute('role', 'dialog');
   layer.setAttribute('aria-labelledby', 'interior-title');
   document.body.append(layer);
-  leaveOpen = leave;
   holdFocus(layer, leave);
-}
-
-/** Answers false when the player is in no building. */
-export function leaveInterior(): boolean {
-  if (!leaveOpen) return false;
-  leaveOpen();
-  return true;
 }
 
 export function closeInterior(): void {
   const layer = $(ID);
   if (!layer) return;
-  leaveOpen = null;
   releaseFocus(layer);
   layer.remove();
 }

@@ -1,3 +1,4 @@
+import { view } from '../view';
 import { catchSecondTap, isShieldUp, raiseShield, SHIELD_MS } from './tap-shield';
 
 interface Layer {
@@ -26,17 +27,29 @@ const uppermost = (): Layer | undefined =>
 
 export const hasOpenLayer = (): boolean => layers.some(layer => isShown(layer.element));
 
+/**
+ * Closes what lies on top, if it can be left without a choice. Answers false when nothing
+ * lies over the page.
+ */
+export function leaveTopLayer(): boolean {
+  const top = uppermost();
+  if (top && !isStray(top.element)) top.close?.();
+  return top !== undefined;
+}
+
 const controlsOf = (element: HTMLElement) =>
   [...element.querySelectorAll<HTMLElement>(CONTROLS)].filter(
     control => isShown(control) && !(control as HTMLButtonElement).disabled,
   );
 
 /**
- * Keeps the keyboard inside a layer that lies over the page, and lets Escape call
- * `close`. A layer that others hide or remove is forgotten at the next key.
+ * Keeps the keyboard inside a layer that lies over the page, and lets Escape and the phone's
+ * back button call `close`. A layer that others hide or remove is forgotten at the next key.
  */
 export function holdFocus(element: HTMLElement, close?: () => void): void {
   catchSecondTap();
+  // Her card lies above most layers.
+  view.Mentor?.dismiss();
   if (layers.length === 0) document.addEventListener('keydown', onKey, true);
   const known = layers.findIndex(layer => layer.element === element);
   const [earlier] = known >= 0 ? layers.splice(known, 1) : [];
@@ -86,12 +99,14 @@ export function releaseFocus(element: HTMLElement): void {
 }
 
 function onKey(event: KeyboardEvent): void {
+  // The browser's own dialogs lie above every layer, and see to their keys.
+  if (document.querySelector('dialog[open]')) return;
   for (const { element } of layers.filter(layer => !isShown(layer.element))) releaseFocus(element);
   const top = uppermost();
   if (!top) return;
   if (event.key === 'Escape' && top.close) {
     event.preventDefault();
-    if (!isStray(top.element)) top.close();
+    leaveTopLayer();
   } else if (event.key === 'Tab') {
     keepInside(top.element, event);
   } else if (isBehind(top.element, document.activeElement)) {
@@ -102,7 +117,7 @@ function onKey(event: KeyboardEvent): void {
   }
 }
 
-/** An Escape that was meant for what lay there before would throw away a chest unseen. */
+/** A press that was meant for what lay there before would throw away a chest unseen. */
 const isStray = (layer: HTMLElement) =>
   layer.querySelector('[data-unasked]') !== null && isShieldUp();
 

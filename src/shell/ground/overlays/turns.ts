@@ -14,11 +14,14 @@ const BUSY = {
   // The result of a marathon is a toast, and still belongs to its run.
   run: () => isTimedModeRunning() || shownToast() === 'result',
   otherGame: isInOtherGame,
-  // The mentor picker comes from another script, which keeps its own list of layers.
+  // The mentor picker of an installed app can be older than this script, and known to none of its lists.
   layer: () => hasOpenLayer() || $('mentor-intro-modal') !== null || isInOtherGame(),
   lesson: () =>
     isOn('grade', 'quiz', 'tutorial') || $('help-panel')?.classList.contains('open') === true,
   elsewhere: () => !isOn('game'),
+  /** Every other screen is full of what the player has come for. */
+  errand: () => !isOn('worldmap', 'game', 'tutorial'),
+  mentor: () => $('mentor-popup') !== null,
   achievement: () => $('achievement-toast')?.classList.contains('show') === true,
   toast: () => shownToast() !== undefined,
   splash: () => $('boot')?.hidden === false,
@@ -39,13 +42,18 @@ const GUESTS = {
   streakRecovery: { yieldsTo: ['run', 'layer', 'lesson'], patienceMs: ENDLESS },
   notice: { yieldsTo: ['layer'], patienceMs: ENDLESS },
   chest: { yieldsTo: ['run', 'layer', 'lesson', 'achievement'], patienceMs: ENDLESS },
-  rating: { yieldsTo: ['run', 'layer', 'lesson', 'achievement'], patienceMs: ENDLESS },
-  achievement: { yieldsTo: ['layer', 'lesson', 'achievement'], patienceMs: ENDLESS },
-  greeting: { yieldsTo: ['run', 'layer', 'lesson', 'achievement', 'toast'], patienceMs: 20_000 },
+  rating: { yieldsTo: ['run', 'layer', 'lesson', 'achievement', 'mentor'], patienceMs: ENDLESS },
+  achievement: { yieldsTo: ['layer', 'lesson', 'achievement', 'mentor'], patienceMs: ENDLESS },
+  greeting: {
+    yieldsTo: ['run', 'layer', 'lesson', 'errand', 'achievement', 'toast'],
+    patienceMs: 20_000,
+  },
   // These speak of the answer just given.
   streakOffer: { yieldsTo: ['run', 'layer', 'lesson', 'elsewhere'], patienceMs: 0 },
+  // On low screens the sage takes the place in which the mentor speaks.
+  sageVisit: { yieldsTo: ['run', 'layer', 'lesson', 'elsewhere', 'mentor'], patienceMs: 0 },
   advice: { yieldsTo: ['run', 'layer', 'lesson', 'elsewhere'], patienceMs: 0 },
-  mentor: { yieldsTo: ['layer', 'achievement'], patienceMs: 0 },
+  mentor: { yieldsTo: ['layer', 'errand', 'achievement'], patienceMs: 0 },
   // The server can ask for this at any time, even before the first screen.
   signIn: { yieldsTo: ['splash', 'run', 'layer', 'lesson', 'achievement'], patienceMs: ENDLESS },
 } satisfies Record<string, Manners>;

@@ -21,8 +21,9 @@ export function ensurePlayerCode(): void {
 
 /** Shows a new player the code once, and goes on when the player has read it. */
 export function _showPlayerCodeIntro(onContinue?: () => void): void {
-  const close = () => {
-    closeDialog(layer);
+  const close = () => closeDialog(layer);
+  const goOn = () => {
+    close();
     onContinue?.();
   };
   const layer = openDialog(
@@ -32,8 +33,8 @@ export function _showPlayerCodeIntro(onContinue?: () => void): void {
       <b class="code">${state.playerCode}</b>
       <strong>📝 Write this down!</strong>
       <p>Use it on any device to restore your progress — even after reinstalling the app.</p>
-      <button class="tile gold big" id="code-intro-ok" @click=${close}>GOT IT — LET'S PLAY! 👑</button>
+      <button class="tile gold big" id="code-intro-ok" @click=${goOn}>GOT IT — LET'S PLAY! 👑</button>
     </div>`,
-    { id: 'code-intro' },
+    { id: 'code-intro', leave: close },
   );
 }

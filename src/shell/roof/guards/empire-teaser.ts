@@ -1,6 +1,5 @@
 import { html, render } from 'lit-html';
 import { readStored, writeStored } from '../../../shared/stored';
-import { holdFocus, releaseFocus } from '../../ground/overlays/focus';
 import { view } from '../../ground/view';
 import { PREVIEW_PANELS } from './teaser-panels';
 
@@ -16,7 +15,8 @@ function show(): void {
   overlay.classList.add('open');
   goTo(LAUNCH_CARD);
   playEntrance(overlay);
-  holdFocus(overlay, hide);
+  // The main script keeps track of which layer lies on top.
+  view.holdFocus?.(overlay, hide);
   view.SoundEngine?.playClip('audio/empire_open.mp3', 0.55);
   view.API?.hideBanner();
 }
@@ -26,7 +26,7 @@ function hide(): void {
   const wasOpen = overlay.classList.contains('open');
   overlay.classList.remove('open');
   stopTimers();
-  releaseFocus(overlay);
+  view.releaseFocus?.(overlay);
   if (wasOpen) view.API?.showBanner();
 }
 

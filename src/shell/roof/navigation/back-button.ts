@@ -1,15 +1,15 @@
 import { html } from 'lit-html';
-import { leaveInterior } from '../../../empire/screen/interiors/interior';
+import { cancelEmpirePlacement } from '../../../empire/screen/placement';
+import { isBannerShown } from '../../../empire/screen/placement-banner';
 import { exitApp } from '../../../platform/app-lifecycle';
 import { closeHelpPanel } from '../../../practice/lessons/help-panel';
 import { leaveDrill } from '../../../practice/modes/leave-drill';
 import { $ } from '../../../shared/element';
 import { closeDialog, openDialog } from '../../ground/overlays/dialog';
+import { leaveTopLayer } from '../../ground/overlays/focus';
 import { getActiveScreen, showScreen } from '../../ground/screens/show-screen';
 import { run } from '../../ground/state/run-variables';
-import { saveState } from '../../ground/state/save';
 import { view } from '../../ground/view';
-import { hideSettings } from '../settings/settings';
 import { closeArcade } from '../world-map/arcade-gate';
 import { renderWorldMap } from '../world-map/world-map';
 
@@ -17,14 +17,33 @@ const DEBOUNCE_MS = 300;
 
 let lastBackAt = Number.NEGATIVE_INFINITY;
 
-/** The phone's back button climbs one level: first out of an overlay, then to the parent screen. */
+/** The phone's back button climbs one level: first out of what lies on top, then to the parent screen. */
 export function handleBackButton(): void {
   if (performance.now() - lastBackAt < DEBOUNCE_MS) return;
   lastBackAt = performance.now();
 
-  const screen = getActiveScreen();
-  if (screen === 'tutorial') leaveLesson();
-  else if (!OVERLAYS.some(closeIfOpen => closeIfOpen())) (PARENTS[screen] ?? toWorldMap)();
+  const hasLeft = closeModal() || leaveTopLayer() || closeTips() || stopBuilding();
+  if (!hasLeft) (PARENTS[getActiveScreen()] ?? toWorldMap)();
+}
+
+/** The browser's own dialogs lie above every layer. The wall that asks for an update opens again by itself. */
+function closeModal(): boolean {
+  const modal = document.querySelector<HTMLDialogElement>('dialog[open]');
+  modal?.close();
+  return modal !== null;
+}
+
+function closeTips(): boolean {
+  const isOpen = $('help-panel')?.classList.contains('open') === true;
+  if (isOpen) closeHelpPanel();
+  return isOpen;
+}
+
+/** The banner over the city tells that the next touch would build. */
+function stopBuilding(): boolean {
+  const isOpen = getActiveScreen() === 'empire' && isBannerShown();
+  if (isOpen) cancelEmpirePlacement();
+  return isOpen;
 }
 
 const toWorldMap = () => showScreen('worldmap');
@@ -41,6 +60,7 @@ function leaveLesson(): void {
 
 /** What the back button does on each screen; from all others it leads to the world map. */
 const PARENTS: Record<string, () => void> = {
+  tutorial: leaveLesson,
   game: leaveGameScreen,
   grade: () => showScreen('welcome'),
   quiz: () => showScreen('grade'),
@@ -54,53 +74,6 @@ const PARENTS: Record<string, () => void> = {
     toWorldMap();
   },
 };
-
-/** Each closes its overlay and answers true, or finds it closed. The first open one ends the press. */
-const OVERLAYS: readonly (() => boolean)[] = [
-  () =>
-    isShownInline($('settings-overlay')) &&
-    done(() => {
-      saveState();
-      hideSettings();
-    }),
-  () => {
-    const picker = $('mentor-intro-modal');
-    return picker !== null && done(() => picker.remove());
-  },
-  () => isOpen('help-panel') && done(closeHelpPanel),
-  () => isOpen('empire-teaser-overlay') && done(hideTeaser),
-  leaveInterior,
-  () => isOpen('empire-palette') && done(() => $('empire-palette')?.classList.remove('open')),
-  ...['puzzle-overlay', 'decree-result-overlay', 'daily-bonus-overlay'].map(
-    id => () => hideCard($(id)),
-  ),
-];
-
-function done(close: () => void): true {
-  close();
-  return true;
-}
-
-const isOpen = (id: string) => $(id)?.classList.contains('open') === true;
-
-const isShownInline = (element: HTMLElement | null) =>
-  element !== null && element.style.display !== '' && element.style.display !== 'none';
-
-function hideTeaser(): void {
-  try {
-    view.EmpireTeaser?.hide();
-  } catch {
-    // The next line closes it all the same.
-  }
-  $('empire-teaser-overlay')?.classList.remove('open');
-}
-
-function hideCard(card: HTMLElement | null): boolean {
-  if (!card || !(isShownInline(card) || card.classList.contains('show'))) return false;
-  if (isShownInline(card)) card.style.display = 'none';
-  card.classList.remove('show');
-  return true;
-}
 
 /** Breaks off whatever runs on the game screen; an unfinished run pays nothing. */
 export function leaveGameScreen(): void {

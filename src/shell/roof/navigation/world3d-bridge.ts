@@ -4,6 +4,7 @@ import { readCoinPool } from '../../../shared/coin-pool';
 import { $ } from '../../../shared/element';
 import { readStored, writeStored } from '../../../shared/stored';
 import { updateHUD } from '../../ground/hud/hud';
+import { holdFocus, releaseFocus } from '../../ground/overlays/focus';
 import { state } from '../../ground/state/player-state';
 import { run } from '../../ground/state/run-variables';
 import { saveState } from '../../ground/state/save';
@@ -34,8 +35,13 @@ export function openEmpire3D(): boolean {
  * a world the frame would cover the game, and with it every way out.
  */
 async function enterWorld(frame: HTMLIFrameElement): Promise<void> {
-  if (hasWorld || (await fetchWorld(frame))) frame.focus();
-  else leaveWorld3D();
+  if (!hasWorld && !(await fetchWorld(frame))) {
+    leaveWorld3D();
+    return;
+  }
+  const overlay = $('empire3d-overlay');
+  if (overlay) holdFocus(overlay, askWorldToLeave);
+  frame.focus();
 }
 
 async function fetchWorld(frame: HTMLIFrameElement): Promise<boolean> {
@@ -73,7 +79,10 @@ export function leaveWorld3D(): void {
   view.MusicEngine?.giveWay(false);
   $('empire3d-frame')?.blur();
   const overlay = $('empire3d-overlay');
-  if (overlay) overlay.style.display = 'none';
+  if (overlay) {
+    overlay.style.display = 'none';
+    releaseFocus(overlay);
+  }
   const coins = readCoinPool(run._unstoredCoins);
   if (coins === null) return;
   state.money = coins;
@@ -88,4 +97,12 @@ export function toggle3DEmpire(button: HTMLElement): void {
   const shown = readStored(CITY_3D_KEY) === '1';
   button.textContent = `🏰 3D EMPIRE: ${shown ? 'ON' : 'OFF'}`;
   button.className = `btn ${shown ? 'btn-emerald' : 'btn-glass'} fullw`;
+}
+
+/** By its own way out the world hands over its last coins first. */
+function askWorldToLeave(): void {
+  const frame = $<HTMLIFrameElement>('empire3d-frame');
+  const study = frame?.contentDocument?.getElementById('btn-study');
+  if (study) study.click();
+  else leaveWorld3D();
 }

@@ -17,7 +17,10 @@ export function showSettings(): void {
   try {
     overlay.style.display = 'flex';
     renderSettings();
-    holdFocus(overlay, hideSettings);
+    holdFocus(overlay, () => {
+      view.saveState?.();
+      hideSettings();
+    });
   } catch (error) {
     console.error('[Settings] showSettings error:', error);
   }
