@@ -81,9 +81,13 @@ export function countApart(copy: Copy, stored: Copy): void {
   copy.deeds = deeds;
 }
 
-/** This page goes on from the stored copy, as after a restart, which lacks what it has counted apart. */
-export function countTogether(): void {
+/**
+ * This page goes on from the stored copy, as after a restart. Where that lacks deeds of the
+ * copy which is left, the server may know them already, so no later ones may be taken for them.
+ */
+export function countOn(left: Copy, stored: Copy): void {
   freshMark = '';
+  if (deedsBeyond(left, stored) > 0) writeStored(DEVICE, newMark());
 }
 
 /** The copy was chosen over another: from now on it goes on from both. */

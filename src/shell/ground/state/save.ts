@@ -8,8 +8,8 @@ import {
 import {
   countApart,
   countDeed,
+  countOn,
   countOwnChange,
-  countTogether,
   deedsBeyond,
   isCounted,
   outdo,
@@ -165,7 +165,7 @@ export function followRecord(stored: Record<string, unknown>): void {
     saveOwnChange();
     return;
   }
-  countTogether();
+  countOn(state, stored);
   replaceRecord(state, structuredClone(DEFAULT_STATE));
   isPoolAwaited = true;
   loadState();
