@@ -15,6 +15,8 @@ export const readWhole = (value: unknown): number => {
 /** The cloud key as it is stored, or an empty text for one that names no player. */
 export function readUserKey(value: unknown): string {
   if (typeof value !== 'string' || value.length > 200 || value === 'guest') return '';
+  // Half a sign comes back from the database as other ones, which find nothing.
+  if (/\p{Cs}/u.test(value)) return '';
   return isAccountKey(value) ? value.toLowerCase() : value;
 }
 

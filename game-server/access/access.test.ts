@@ -175,6 +175,12 @@ test('a household at its limit is refused before anything is looked up, or the t
   expect([admitted, look.mock.calls.length]).toEqual([[true, true, false, false], 2]);
 });
 
+test('a network is one household, whether or not its address spells out the zeros', () => {
+  const codes = makeThrottle(1, () => 0);
+  const addresses = ['2001:db8:1::1', '2001:db8:1:0:a:b:c:d', '2001:db8:2::1'];
+  expect(addresses.map(address => codes.admit(address))).toEqual([true, false, true]);
+});
+
 const VICTIM = {
   name: 'Vic',
   playerCode: 'VIC1111',

@@ -4,8 +4,6 @@ export type Throttle = ReturnType<typeof makeThrottle>;
 
 interface Household {
   guesses: Set<unknown>;
-  /** Those guesses under which something has been made. */
-  made: Set<unknown>;
   until: number;
 }
 
@@ -25,11 +23,7 @@ export function makeThrottle(limit: number, now: () => number) {
       return;
     }
     for (const [old, { until }] of households) if (until <= now()) households.delete(old);
-    households.set(householdOf(address), {
-      guesses: new Set([guess]),
-      made: new Set(),
-      until: now() + WINDOW_MS,
-    });
+    households.set(householdOf(address), { guesses: new Set([guess]), until: now() + WINDOW_MS });
   }
 
   /**
@@ -45,11 +39,10 @@ export function makeThrottle(limit: number, now: () => number) {
 
   return {
     admit,
-    /** For what is made under a name. To ask for it first counts no more, to make it once more does. */
+    /** For what is made under a name, each time anew. To have asked for the name counts no more then. */
     admitNew(address: string, name: string): boolean {
-      const isAgain = entryOf(address)?.made.has(name);
-      const isAdmitted = admit(address, isAgain ? {} : name);
-      if (isAdmitted) entryOf(address)?.made.add(name);
+      const isAdmitted = admit(address);
+      if (isAdmitted) entryOf(address)?.guesses.delete(name);
       return isAdmitted;
     },
     /** How long a household at its limit has to wait; 0 for any other. */
@@ -66,5 +59,5 @@ function householdOf(address: string): string {
   const host = address.replace(/^\[(.*)\](:\d+)?$/, '$1').replace(/(\.\d+):\d+$/, '$1');
   if (!host.includes(':') || host.includes('.')) return host;
   const [start = ''] = host.split('::');
-  return start.split(':').slice(0, 4).join(':');
+  return [...start.split(':'), '0', '0', '0'].slice(0, 4).join(':');
 }

@@ -129,12 +129,12 @@ export function makeSaveStore(db: Database) {
     where code = @teacherCode and user_key = @key and player_code = @code
   `);
 
-  // Nobody has more accounts than that, and each would take time at every save.
+  // Nobody has played in more places than that, and each would take time at every save.
   const linkGuest = db.prepare(`
     insert into guest_links (account_key, guest_key, player_code)
     select @userKey, user_key, @playerCode from saves
     where user_key = @key and player_code = @code and user_key <> @userKey
-      and (select count(*) from guest_links where guest_key = @key) < 20
+      and (select count(*) from guest_links where guest_key = @key or account_key = @userKey) < 40
     on conflict do update set player_code = excluded.player_code
   `);
   const playOnAsGuest = db.prepare('update guest_links set is_left = 0 where guest_key = ?');

@@ -3,6 +3,8 @@ import { isRecord } from '../../src/shared/stored';
 import { isAccountKey, oneLine, readCount, readText, readUserKey } from '../fields';
 
 const MOST_ACHIEVEMENTS = 80;
+/** To look through all of a crafted list would keep everybody else waiting. */
+const MOST_LOOKED_AT = 1000;
 const MOST_GUEST_SAVES = 20;
 
 /** What the server itself reads of a save, which may come from any version of the game. */
@@ -52,7 +54,9 @@ const isPlainId = (id: unknown): id is string => typeof id === 'string' && /^\w{
 
 /** A newer game may know more of them than this server, so any short id counts. */
 export const plainAchievements = (ids: unknown): string[] =>
-  Array.isArray(ids) ? [...new Set(ids.filter(isPlainId))].slice(0, MOST_ACHIEVEMENTS) : [];
+  Array.isArray(ids)
+    ? [...new Set(ids.slice(0, MOST_LOOKED_AT).filter(isPlainId))].slice(0, MOST_ACHIEVEMENTS)
+    : [];
 
 /** To name a guest's key is to hold it. An account's key anybody could name. */
 export function readGuestSaves(list: unknown): GuestSave[] {

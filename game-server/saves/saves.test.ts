@@ -40,6 +40,7 @@ const counts = (length: number, name = '') =>
 test.each([
   ['no key', { user_key: '', state: {}, mastery: {} }],
   ['the key of nobody', { user_key: 'guest', state: {}, mastery: {} }],
+  ['a key with half a sign', { user_key: 'a\ud83d', state: {}, mastery: {} }],
   ['a list for a state', { user_key: 'device-2', state: [], mastery: {} }],
   ['no mastery', { user_key: 'device-2', state: {} }],
   ['a code that hides its text', whole('{"playerCode":{"to\\u0053tring":1}}')],
