@@ -123,10 +123,11 @@ test('deleting an account takes its class and its place in one along', async () 
 test('a teacher keeps her class when her game moves to another key', async () => {
   const lee = { isTeacher: true, teacherCode: 'OFFLNE', playerCode: 'LEE1111' };
   const ownCode = async (key: string) => (await post(key, 'create_class')).class.joinCode;
-  await server.save('guest', lee);
+  await server.save('phone', lee);
   // The first pupil brings the class into being.
   await post('ann', 'join_class', { code: 'OFFLNE' });
-  await server.save('laptop', { ...lee, guestSaves: [{ key: 'guest', code: 'LEE1111' }] });
+  now += 1000;
+  await server.save('laptop', { ...lee, guestSaves: [{ key: 'phone', code: 'LEE1111' }] });
   expect(await ownCode('laptop')).toBe('OFFLNE');
 
   // The next player on the laptop pushes her game aside.
@@ -134,6 +135,27 @@ test('a teacher keeps her class when her game moves to another key', async () =>
   const { user_key } = await server.restore('LEE1111');
   expect(user_key).not.toBe('laptop');
   expect(await ownCode(user_key)).toBe('OFFLNE');
+});
+
+test('a pupil who goes on under another key has one place in the class', async () => {
+  const { class: own } = await post('teacher', 'create_class');
+  const ann = { name: 'Ann', playerCode: 'ANN1111', classCode: own.joinCode };
+  const play = async (key: string, totalCorrect: number, more = {}) => {
+    await server.save(key, { ...ann, totalCorrect, ...more });
+    await sendStats(key, { total_correct: totalCorrect });
+  };
+  const roster = async () =>
+    (await get('teacher', 'class_roster', own.classUid)).roster.map(
+      (row: { totalCorrect: number }) => row.totalCorrect,
+    );
+  await play('tablet', 4);
+  const guestSaves = [{ key: 'tablet', code: 'ANN1111' }];
+  await server.save('phone', { ...ann, totalCorrect: 5, guestSaves });
+  expect(await roster()).toEqual([4]);
+  await play('phone', 6, { guestSaves });
+  expect(await roster()).toEqual([6]);
+  await play('tablet', 7);
+  expect(await roster()).toEqual([7]);
 });
 
 test('a pupil cannot claim the code that the teacher made without a connection', async () => {
