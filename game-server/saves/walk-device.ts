@@ -1,6 +1,7 @@
 import { build } from 'esbuild';
 import { Window } from 'happy-dom';
-import { seededRandom } from '../../src/shared/random';
+import { COIN_POOL } from '../../src/shared/coin-pool';
+import type { Random } from '../../src/shared/random';
 import type { MasteryMap, PlayerState } from '../../src/shell/ground/state/player-state';
 
 /** The game's own code for saves, coins and accounts, as a page runs it. */
@@ -10,6 +11,7 @@ const PAGE = `
   export { __zqMergeState, loadState, saveState } from './src/shell/ground/state/save';
   export { loadCloudSave, takeCloudSave } from './src/shell/roof/account/cloud-merge';
   export { logoutPlayer } from './src/shell/roof/account/logout';
+  export { handOver } from './src/shell/roof/account/other-devices';
   export { followOtherTabs } from './src/shell/roof/account/other-tabs';
   export { performRestore } from './src/shell/roof/account/restore';
   export { leaveWorld3D, openEmpire3D } from './src/shell/roof/navigation/world3d-bridge';
@@ -31,6 +33,7 @@ interface Page {
   loadCloudSave(): Promise<void>;
   takeCloudSave: unknown;
   logoutPlayer(): Promise<void>;
+  handOver(): Promise<void>;
   followOtherTabs(): void;
   performRestore(): Promise<void>;
   openEmpire3D(): boolean;
@@ -126,9 +129,12 @@ export class Device {
   room = Number.POSITIVE_INFINITY;
   /** Requests and answers that are still on their way. */
   private late: (() => void)[] = [];
-  private readonly random = seededRandom(7);
 
-  constructor(readonly world: World) {}
+  /** Chance decides how soon the tabs hear of each other. */
+  constructor(
+    readonly world: World,
+    private readonly random: Random,
+  ) {}
 
   used = (): number =>
     [...this.store].reduce((sum, [key, text]) => sum + key.length + text.length, 0);
@@ -211,6 +217,7 @@ export class Tab {
   isClosed = false;
   /** Hears of nothing until it is looked at again. */
   isAsleep = false;
+  isInWorld = false;
   /** The device's store as this tab knows it. What others write arrives a little later, one text at a time. */
   readonly seen: Map<string, string>;
   news: Change[] = [];
@@ -318,10 +325,12 @@ export class Tab {
   }
 
   /** The player looks at something else; the browser may also let the page sleep. */
-  hide(isAsleep: boolean): void {
+  async hide(isAsleep: boolean): Promise<void> {
     isHidden = true;
     this.tell('visibilitychange');
     isHidden = false;
+    void this.page.handOver();
+    await this.wait(1);
     this.isAsleep = isAsleep;
     if (isAsleep) for (const change of this.news.splice(0)) apply(change, this.seen);
   }
@@ -371,6 +380,7 @@ export class Tab {
 
   /** The 3D world is a page of its own in a frame of this one, and stays loaded after a visit. */
   enterWorld(): void {
+    this.isInWorld = true;
     this.page.openEmpire3D();
     if (this.gold) {
       this.gold.settleCoins();
@@ -394,9 +404,12 @@ export class Tab {
   changeGold(coins: number): void {
     this.purse += coins;
     this.gold?.settleCoins();
+    // A page hears of what its frames store.
+    this.tell('storage', { key: COIN_POOL });
   }
 
   leaveWorld(): void {
-    this.page.leaveWorld3D();
+    if (this.isInWorld) this.page.leaveWorld3D();
+    this.isInWorld = false;
   }
 }

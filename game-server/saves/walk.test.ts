@@ -81,7 +81,7 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
     empireBuildings: [{ ...FARM, lastCollect: Date.now() }],
   };
   world.days = 0;
-  const first = new Device(world);
+  const first = new Device(world, seededRandom(seed));
   first.store.set('imperial_v3', JSON.stringify(player));
   first.store.set('imperial_mastery_v3', '{}');
   first.store.set('zq_user_key', key);
@@ -90,7 +90,7 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
   tab.page.saveState();
   await tab.wait(6000);
   for (let more = wholeBetween(1, 2, random); more > 0; more--) {
-    const device = new Device(world);
+    const device = new Device(world, seededRandom(seed));
     await (await device.open()).restore(code);
     devices.push(device);
   }
@@ -103,7 +103,6 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
   let won = 0;
   let furthest = 0;
   const gifts = { money: 0, totalCorrect: 0 };
-  let isInWorld = false;
 
   const play = (coins: number, correct: number) => {
     const { state } = tab.page;
@@ -112,18 +111,12 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
     state.totalCorrect += correct;
     tab.page.saveState();
   };
-  const leaveWorld = () => {
-    if (isInWorld) tab.leaveWorld();
-    isInWorld = false;
-  };
   const restart = async () => {
-    isInWorld = false;
     device.close(tab);
     tab = await device.open();
   };
   const goTo = async (next: Device) => {
-    leaveWorld();
-    tab.hide(false);
+    await tab.hide(false);
     device = next;
     tab = device.tabs[0] ?? (await device.open());
     await tab.wake(way !== 'apart');
@@ -132,17 +125,19 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
   const canPlay = () => tab.page.state.name && (way !== 'one hand' || device === first);
   const canFail = way !== 'moving';
   const steps: Record<string, () => unknown> = {
-    answer: () => !isInWorld && canPlay() && play(10, 1),
-    buy: () => !isInWorld && canPlay() && play(-pickOne([50, 500], random), 0),
+    answer: () => !tab.isInWorld && canPlay() && play(10, 1),
+    buy: () => !tab.isInWorld && canPlay() && play(-pickOne([50, 500], random), 0),
     drill: () => {
-      if (isInWorld || !canPlay()) return;
+      if (tab.isInWorld || !canPlay()) return;
       tab.page.raiseMastery(`${++drills}x1`);
       tab.page.saveState();
     },
     'choose a mentor': () =>
-      !isInWorld && canPlay() && tab.page.Mentor.select(pickOne(['archimedes', 'sofia'], random)),
+      !tab.isInWorld &&
+      canPlay() &&
+      tab.page.Mentor.select(pickOne(['archimedes', 'sofia'], random)),
     'learn in the world': () =>
-      isInWorld &&
+      tab.isInWorld &&
       tab.page.__zqMergeState({ cognitiveWeaknesses: { [`${++lessons}+1`]: { n: 1 } } }),
     'a new day': async () => {
       world.days++;
@@ -150,24 +145,24 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
     },
     'win or spend gold': () => {
       if (!canPlay()) return;
-      if (!isInWorld) tab.enterWorld();
-      isInWorld = true;
+      if (!tab.isInWorld) tab.enterWorld();
       const coins = HEAP * pickOne([-3, 1], random);
       tab.changeGold(coins);
       won += coins;
     },
-    'leave the world': leaveWorld,
+    'leave the world': () => tab.leaveWorld(),
     pause: () => tab.wait(6000),
     reload: restart,
+    // A child may put a device aside as it is, and the world in it stays open.
     move: async () => {
-      leaveWorld();
+      if (random() < 0.5) tab.leaveWorld();
       if (!canFail) await tab.wait(6000);
       await goTo(pickOne(devices, random));
     },
     'another tab': async () => {
-      leaveWorld();
+      tab.leaveWorld();
       if (!canFail) await tab.wait(6000);
-      tab.hide(random() < 0.5);
+      await tab.hide(random() < 0.5);
       tab = device.tabs.find(other => other !== tab) ?? (await device.open());
       await tab.wake(false);
     },
@@ -178,7 +173,7 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
     'find the connection': () => {
       const connected = device.connect('on');
       // The answers that were on their way reach all tabs in the moment of a tap.
-      if (!isInWorld && canPlay()) play(10, 1);
+      if (!tab.isInWorld && canPlay()) play(10, 1);
       return connected;
     },
     'server away or back': () => {
@@ -203,7 +198,7 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
       expect(await server.post('/api/admin.php', body, asOperator)).toMatchObject({ ok: true });
     },
     'log out and restore': async () => {
-      leaveWorld();
+      tab.leaveWorld();
       // Without room for its key, a restored game would go on as another one.
       device.room = Number.POSITIVE_INFINITY;
       void tab.page.logoutPlayer();
@@ -222,7 +217,7 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
     log.push(`${devices.indexOf(device)}.${device.tabs.indexOf(tab)} ${name}`);
     await steps[name]?.();
     await device.settle();
-    if (!isInWorld && tab.page.state.name) checkBooks(tab.page.state);
+    if (!tab.isInWorld && tab.page.state.name) checkBooks(tab.page.state);
     const { journal = [] } = JSON.parse(device.store.get('imperial_v3') ?? '{}');
     furthest = Math.max(furthest, total(journal, 'correct'));
     const levels = Object.entries(JSON.parse(device.store.get('imperial_mastery_v3') ?? '{}'));
@@ -230,7 +225,6 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
   }
 
   log.push('all come together');
-  leaveWorld();
   world.isServerAway = false;
   for (const each of devices) {
     each.room = Number.POSITIVE_INFINITY;

@@ -103,6 +103,24 @@ test('more coins than the treasury holds survive a first and a second visit, and
   ).toEqual([withBonus, 2, 9]);
 });
 
+test('a device that is put aside inside the world hands over what was just won there', async () => {
+  await startWith(500, kingdom(WELL));
+  const world = await enter();
+  await restored(world);
+  const sent = page.waitForRequest(
+    request => JSON.parse(request.postData() || '{}').state?.money === 550,
+  );
+  await page.evaluate(() => {
+    const world = document.querySelector<HTMLIFrameElement>('#empire3d-frame')!.contentWindow!;
+    (world as unknown as { __econ: { grantGold(coins: number): void } }).__econ.grantGold(50);
+    for (const { document } of [window, world]) {
+      Object.defineProperty(document, 'hidden', { value: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }
+  });
+  await sent;
+});
+
 test('a visit of one moment changes nothing, and the hidden world earns nothing', async () => {
   await deviceWith(500, kingdom(COTTAGE));
   await page.clock.install();

@@ -1,5 +1,7 @@
 import { isWithin } from '../../../shared/within';
 import { state } from '../../ground/state/player-state';
+import { run } from '../../ground/state/run-variables';
+import { saveState } from '../../ground/state/save';
 import { view } from '../../ground/view';
 import { countVisit } from '../start/open-world-map';
 import { loadCloudSave } from './cloud-merge';
@@ -17,12 +19,21 @@ export function followOtherDevices(): void {
     const now = Date.now();
     const wasAway = !isWithin(LONG_PAUSE_MS, lastSeen, now);
     lastSeen = now;
-    // Perhaps the player goes to another device now, and the page never wakes again.
-    if (document.hidden) void view.DB?.flush?.();
+    if (document.hidden) void handOver();
     if (document.hidden || !state.name) return;
     if (wasAway) await loadCloudSave();
     // A new day may have begun.
     if (type === 'visibilitychange') countVisit();
   };
   for (const sign of SIGNS_OF_PLAY) document.addEventListener(sign, look, { capture: true });
+}
+
+/** Perhaps the player goes to another device now, and the page never wakes again. */
+export async function handOver(): Promise<void> {
+  if (run._e3dActive) {
+    // The 3D world in its frame hears a moment later that it is hidden, and settles its coins then.
+    await new Promise(resolve => setTimeout(resolve));
+    saveState();
+  }
+  await view.DB?.flush?.();
 }
