@@ -142,10 +142,7 @@ test('three students join a class: by typed code, by link after a sign-in, and w
     await page.keyboard.press('Enter');
     await page.getByText(`JOINED CLASS ${code} (confirms when online)`).waitFor();
     await device.setOffline(false);
-    await page.evaluate('DB.sync(state, tableMastery)');
-    const confirmed = page.waitForResponse('**/classroom.php');
-    await page.evaluate('_lastClassPush = 0, saveState()');
-    expect(await (await confirmed).json()).toEqual({ ok: true });
+    await page.getByText('JOINED Room 7! GOOD LUCK, RULER!').waitFor();
     return page;
   }
 

@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { showDispatch } from '../../shell/ground/hud/toasts';
 import { resetPlayer, state } from '../../shell/ground/state/player-state';
 import { run } from '../../shell/ground/state/run-variables';
 import { view } from '../../shell/ground/view';
@@ -112,10 +113,16 @@ test.each([
     '',
     'TOO MANY CODES WERE TRIED HERE. TRY AGAIN IN 2 MINUTES.',
   ],
-])('the code "%s", answered with %o', async (typed, answer, classCode, text) => {
-  (document.getElementById('class-code-input') as HTMLInputElement).value = typed;
-  postJson.mockResolvedValueOnce(answer);
-  await submitClassCode();
+])('the code "%s", answered with %o, tells so at once', async (typed, answer, classCode, text) => {
+  const field = document.getElementById('class-code-input') as HTMLInputElement;
+  showDispatch('EARLIER NEWS');
+  postJson
+    .mockResolvedValueOnce({ ok: false, error: 'invalid_code' })
+    .mockResolvedValueOnce(answer);
+  for (const code of ['WRONG2', typed]) {
+    field.value = code;
+    await submitClassCode();
+  }
   expect(state).toMatchObject({ classCode, classUid: classCode && 'theirs' });
   expect(message()).toBe(text);
 });

@@ -2,7 +2,7 @@ import type { ClassroomAnswers } from '../../../contract/classroom-messages';
 import type { Refused } from '../../../contract/sync-messages';
 import { $ } from '../../shared/element';
 import { tooManyText } from '../../shared/too-many';
-import { showDispatch } from '../../shell/ground/hud/toasts';
+import { showDispatch, showToastNow } from '../../shell/ground/hud/toasts';
 import { holdFocus, releaseFocus } from '../../shell/ground/overlays/focus';
 import { state } from '../../shell/ground/state/player-state';
 import { saveState } from '../../shell/ground/state/save';
@@ -30,6 +30,7 @@ export function openClassJoin(): void {
   const overlay = $('class-join-overlay');
   if (!overlay) return;
   overlay.hidden = false;
+  allowJoining(true);
   holdFocus(overlay, closeClassJoin);
   const field = codeField();
   if (!field) return;
@@ -66,23 +67,35 @@ export async function submitClassCode(): Promise<void> {
     .replace(/[^A-Z0-9-]/g, '')
     .slice(0, LONGEST_CODE);
   if (code.length < SHORTEST_CODE) {
-    showDispatch('ENTER A VALID CLASS CODE', '❌');
+    tellAtOnce('ENTER A VALID CLASS CODE', '❌');
     return;
   }
+  allowJoining(false);
   const answer = await askToJoin(code);
+  allowJoining(true);
   if (answer === 'unreachable') {
     enterClass(code);
     closeClassJoin();
-    showDispatch(`🏫 JOINED CLASS ${code} (confirms when online)`, '🏫');
+    tellAtOnce(`🏫 JOINED CLASS ${code} (confirms when online)`, '🏫');
+    window.addEventListener('online', () => void confirmClass(false), { once: true });
   } else if (answer?.ok) {
     enterClass(code, answer);
     closeClassJoin();
     view.Haptic?.confirm();
     view.LottieEngine?.purchase();
-    showDispatch(welcomeText(answer), '🏫');
+    tellAtOnce(welcomeText(answer), '🏫');
   } else {
-    showDispatch(refusalText(answer), '❌');
+    tellAtOnce(refusalText(answer), '❌');
   }
+}
+
+/** Behind older news it would come late, and a refusal would still stand there when the next code is right. */
+const tellAtOnce = (msg: string, icon: string) => showToastNow('answer', msg, icon);
+
+/** On a slow line the button shows that the press has counted. */
+function allowJoining(isAllowed: boolean): void {
+  const button = $('class-join-overlay')?.querySelector('button');
+  if (button) button.disabled = !isAllowed;
 }
 
 function enterClass(code: string, joined?: Joined): void {
