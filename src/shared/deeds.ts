@@ -2,7 +2,8 @@ import { isRecord, readStored, writeStored } from './stored';
 
 /**
  * How much has been done in a copy of a game, by the device that did it: 1 for each change,
- * and 1 for each coin that came or went. A copy that lacks none of another's deeds goes on from it.
+ * and 1 for each coin that came or went. This is a version vector: a copy that lacks none of
+ * another's deeds goes on from it.
  * What the game did of its own accord is counted under marks of its own.
  */
 export type Deeds = Record<string, number>;

@@ -1,6 +1,5 @@
 import type { CloudSaveRecord, MasteryRecord, StateRecord } from '../../../contract/sync-messages';
 import { isMasteryLost, setMasteryLost } from '../../shared/lost-mastery';
-import { mergeMastery } from '../../shared/merge-mastery';
 import { isRecord } from '../../shared/stored';
 import { within } from '../../shared/within';
 import type { MasteryMap, PlayerState } from '../../shell/ground/state/player-state';
@@ -90,6 +89,8 @@ export function makeCloudSaveClient() {
 
   /** A save that fails waits for the connection. One that is outdated has to be merged first. */
   async function send(key: string, state: PlayerState, mastery: MasteryMap): Promise<unknown> {
+    // All that waits goes along.
+    cancelQueued();
     // It stays in the player's record until the server has heard of it.
     const { pendingRef = '', ...sentState } = state;
     const friend = pendingRef.split(' ')[0] as string;
@@ -166,11 +167,7 @@ export function makeCloudSaveClient() {
     serverState?: StateRecord,
     serverMastery: MasteryRecord = {},
   ): void {
-    if (!serverState) return;
-    const isAhead = mergeSaves(state, mastery, serverState, serverMastery);
-    if (isMasteryLost()) mergeMastery(mastery, serverMastery);
-    setMasteryLost(false);
-    if (!isAhead) return;
+    if (!serverState || !mergeSaves(state, mastery, serverState, serverMastery)) return;
     console.log('[DB] Local save is ahead — pushing to server');
     void sync(state, mastery);
   }

@@ -2,6 +2,7 @@ import type { Adjustment, MasteryRecord, StateRecord } from '../../../contract/s
 import { countOwnChange, deedsBeyond, isCounted, outdo, playedBeyond } from '../../shared/deeds';
 import { give, givenBeyond } from '../../shared/gifts';
 import { layOver } from '../../shared/lay-over';
+import { isMasteryLost, setMasteryLost } from '../../shared/lost-mastery';
 import { knowsMore, mergeMastery } from '../../shared/merge-mastery';
 
 /** The part of a player's record by which two saves are compared. */
@@ -15,9 +16,10 @@ export interface SavedPlayer {
 }
 
 /**
- * Merges the server's save into the device's, in place. A copy that goes on from the other
- * takes its place. Of two that were played apart the further one stays, whole; gifts and what
- * was learned reach it all the same. Answers whether the server has to hear of it.
+ * Merges the server's save into the device's, in place. One copy stays, whole: the one that goes
+ * on from the other, as their version vectors (`deeds`) tell, or the further one of two that were
+ * played apart. Gifts and what was learned reach it all the same. Answers whether the server has
+ * to hear of it.
  */
 export function mergeSaves(
   local: SavedPlayer,
@@ -25,6 +27,8 @@ export function mergeSaves(
   server: StateRecord,
   serverMastery: MasteryRecord,
 ): boolean {
+  if (isMasteryLost()) mergeMastery(localMastery, serverMastery);
+  setMasteryLost(false);
   // A guest who signs in meets another game there, with gifts of its own.
   const isSameGame = server.playerCode === local.playerCode;
   const hasGift = isSameGame && give(local, givenBeyond(server, local));

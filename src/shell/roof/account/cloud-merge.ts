@@ -1,4 +1,5 @@
 import type { GuestSave } from '../../../../contract/sync-messages';
+import { mergeSaves } from '../../../online/cloud-save/merge-saves';
 import { layOver } from '../../../shared/lay-over';
 import { isRecord } from '../../../shared/stored';
 import { within } from '../../../shared/within';
@@ -26,7 +27,7 @@ export function loadCloudSave(take = takeCloudSave): Promise<void> {
 }
 
 /** Merges what the server holds, if anything came, into the player's record, wherever the player is by now. */
-export function takeCloudSave(...[cloudState, cloudMastery]: CloudAnswer): void {
+export function takeCloudSave(...[cloudState, cloudMastery = {}]: CloudAnswer): void {
   if (!cloudState) return;
   // A page that slept can hear from the server before it hears from the other tabs.
   followStore();
@@ -35,15 +36,16 @@ export function takeCloudSave(...[cloudState, cloudMastery]: CloudAnswer): void 
     // A record that could not be read is behind any other, even one without a right answer.
     if (!state.name) {
       layOver(state, cloudState);
-      layOver(tableMastery, cloudMastery ?? {});
+      layOver(tableMastery, cloudMastery);
     } else {
       countOwnChanges();
     }
-    view.DB?.merge(state, tableMastery, cloudState, cloudMastery);
+    const isNews = mergeSaves(state, tableMastery, cloudState, cloudMastery);
     rememberGuestSaves(guestSaves, cloudState.guestSaves);
     mendRecord(state);
     keepMentor();
     storeRecord();
+    if (isNews) view.DB?.queueCloudSave(state, tableMastery);
   });
   showPlayerAnew(state.playerCode !== playerCode);
 }
