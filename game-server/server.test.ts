@@ -57,7 +57,7 @@ test('a newer live set is offered once it is whole, to updates alone', async () 
   expect(built.integrity.css).toBe(sha256(await fetchText('/play/style.css?t=1')));
 
   await write('live/version.json', '{"version":"7.1.0","apk_url":"https://example.com/a","x":1}');
-  await write('live/js/game.js', "var WEB_VERSION='6.6.0';fresh()");
+  await write('live/js/game.js', "var WEB_VERSION='6.6.0',WEB_BUILT_AT=12;fresh()");
   await write('live/style.css', 'body{}');
   expect((await server.get('/version.json')).web_version).toBe('6.4.0');
   expect(await fetchText('/play/js/game.js?t=1')).toContain('old()');
@@ -68,6 +68,7 @@ test('a newer live set is offered once it is whole, to updates alone', async () 
     min_version: '0.0.0',
     version: '7.1.0',
     web_version: '6.6.0',
+    web_built_at: 12,
     apk_url: 'https://example.com/a',
     integrity: {
       js: sha256(await fetchText('/play/js/game.js?t=1')),

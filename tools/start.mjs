@@ -15,6 +15,8 @@ const BUILT_FROM = [
   '.env.production',
 ];
 
+const PARENT = process.ppid;
+
 const APP_DIR = await oneAtATime('.cache/start.lock', () => {
   installPackages();
   return keptBuild('.cache/builds', fingerprint(BUILT_FROM), folder => {
@@ -22,4 +24,13 @@ const APP_DIR = await oneAtATime('.cache/start.lock', () => {
     runTool('tsx', ['tools/build/build.ts', folder]);
   });
 });
-runTool('tsx', ['game-server/start.ts'], { env: { ...process.env, APP_DIR } });
+
+// In this process, so that whoever ends it ends the server.
+process.env.APP_DIR = APP_DIR;
+const { tsImport } = await import('tsx/esm/api');
+await tsImport('../game-server/start.ts', import.meta.url);
+
+// npm ends with a signal that it hands to the shell between them, and this does not pass it on.
+if (process.env.npm_lifecycle_event) {
+  setInterval(() => process.ppid !== PARENT && process.emit('SIGTERM'), 200).unref();
+}

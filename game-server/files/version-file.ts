@@ -3,6 +3,7 @@ import { readFile, stat } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { VersionFile } from '../../contract/version-file';
 import { isRecord } from '../../src/shared/stored';
+import { buildTimeOf } from '../../src/shared/version';
 
 /** The files of the main page that an installed app can receive anew. */
 export const LIVE_FILES = { js: 'js/game.js', iso: 'js/empire-iso.js', css: 'style.css' };
@@ -62,6 +63,7 @@ async function readSet(folder: string): Promise<Partial<VersionFile>> {
   const webVersion = /WEB_VERSION\s*=\s*'([^']+)'/.exec(js)?.[1];
   return {
     ...(webVersion && { web_version: webVersion }),
+    web_built_at: buildTimeOf(js),
     integrity: { js: sha256(js), iso: sha256(iso), css: sha256(css) },
   };
 }

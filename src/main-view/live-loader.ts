@@ -6,7 +6,7 @@ import {
   readSoundLiveSet,
   storedLiveVersion,
 } from '../shared/live-set';
-import { compareVersions } from '../shared/version';
+import { buildTimeOf, compareVersions } from '../shared/version';
 import { view } from '../shell/ground/view';
 import { APP_VERSION_NAME } from './native-build';
 
@@ -21,6 +21,8 @@ function runLiveSet(): void {
     forgetLiveVersion();
     return;
   }
+  // The shipped files are newer, whatever the host has called the set. It stays stored, so that nothing fetches it again.
+  if (buildTimeOf(set.js) < (view.BUILT_AT ?? 0)) return;
   if (failedTrials() >= LARGEST_TRIALS) return;
   countTrial();
 

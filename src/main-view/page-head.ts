@@ -11,5 +11,6 @@ installEarlyErrorGuard();
 fetchMissedParts();
 view.APP_VERSION = NATIVE_VERSION;
 view.APP_VERSION_NAME = APP_VERSION_NAME;
+view.BUILT_AT = import.meta.env.BUILT_AT;
 announceWebPreview();
 fetchShippedAhead();

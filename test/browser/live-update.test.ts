@@ -55,6 +55,30 @@ test('a newer set is downloaded, checked and run; a damaged copy gives way to th
   expect(await running(page)).toEqual({ live: false, version: '6.4.0' });
 });
 
+test('after an upgrade of the game its own files run, and an older set is neither run nor fetched', async () => {
+  await publish(script => script);
+  const device = await game.device({ player: PLAYERS.middle });
+  const page = await device.newPage();
+  await page.goto(`${game.address}/play/`);
+  await page.waitForEvent('load', { timeout: 20_000 });
+  await firstScreen(page);
+  expect((await running(page)).live).toBe(true);
+
+  await device.route(/\/play\/$/, async route => {
+    const text = await (await route.fetch()).text();
+    const body = text.replace(/BUILT_AT=\w+/, `BUILT_AT=${Date.now()}`);
+    await route.fulfill({ body, contentType: 'text/html' });
+  });
+  await page.reload();
+  await firstScreen(page);
+  expect(await running(page)).toEqual({ live: false, version: '6.4.0' });
+
+  const stored = await page.evaluate(`
+    localStorage.removeItem('zq_live_js_ver');
+    checkForUpdate().then(() => localStorage.getItem('zq_live_js_ver'))`);
+  expect(stored).toBe(null);
+});
+
 test('a build that is too old meets a wall, and no key leads behind it', async () => {
   const device = await game.device({ player: PLAYERS.middle });
   await device.route('**/version.json?*', route =>

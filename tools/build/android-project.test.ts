@@ -1,9 +1,12 @@
 import { execFileSync } from 'node:child_process';
 import { expect, test } from 'vitest';
-import { completeManifest } from './android-project';
+import { completeManifest, raiseAndroid } from './android-project';
 import { describePhoneApp } from './phone-config';
 
 const AD_APP = { VITE_ADMOB_APP_ID: 'ca-app-pub-1~2' };
+const TEMPLATE = 'node_modules/@capacitor/cli/assets/android-template.tar.gz';
+const unpack = (file: string) =>
+  execFileSync('tar', ['-xzOf', TEMPLATE, file], { encoding: 'utf8' });
 const ACCOUNTS = /admob|firebase|social-login/;
 
 test.each([
@@ -18,9 +21,7 @@ test.each([
 });
 
 test('the phone project opens class links, and holds one ad app at most however often it is synced', () => {
-  const template = 'node_modules/@capacitor/cli/assets/android-template.tar.gz';
-  const unpack = ['-xzOf', template, 'app/src/main/AndroidManifest.xml'];
-  const bare = completeManifest(execFileSync('tar', unpack, { encoding: 'utf8' }), '');
+  const bare = completeManifest(unpack('app/src/main/AndroidManifest.xml'), '');
   expect(
     bare.match(/<data android:scheme="calcarion" \/>\s+<\/intent-filter>\s+<\/activity>/g),
   ).toHaveLength(1);
@@ -29,4 +30,11 @@ test('the phone project opens class links, and holds one ad app at most however 
   const withAds = completeManifest(completeManifest(bare, 'ca-app-pub-1~1'), 'ca-app-pub-1~2');
   expect(withAds.match(/gms\.ads.*value="(.*)" \/>\s+<\/application>/)?.[1]).toBe('ca-app-pub-1~2');
   expect(completeManifest(withAds, '')).toBe(bare);
+});
+
+test('the phone project is made for an Android that the store takes', () => {
+  expect(raiseAndroid(unpack('variables.gradle'))).toMatch(
+    /compileSdkVersion = 36\s+targetSdkVersion = 36/,
+  );
+  expect(raiseAndroid(unpack('build.gradle'))).toContain("'com.android.tools.build:gradle:8.9.1'");
 });

@@ -26,6 +26,15 @@ export function completeManifest(manifest: string, adAppId: string): string {
   return insert(bare, adApp, '</application>');
 }
 
+/**
+ * The store takes only apps made for Android API 36 or newer, and the template is a version behind.
+ * The Gradle plugin is the first that knows this API, and works with the template's Gradle.
+ */
+export const raiseAndroid = (gradle: string): string =>
+  gradle
+    .replace(/(compile|target)SdkVersion = 35/g, '$1SdkVersion = 36')
+    .replace(/tools\.build:gradle:8\.[0-8]\.\d+/, 'tools.build:gradle:8.9.1');
+
 function insert(text: string, piece: string, before: string): string {
   if (!text.includes(before)) throw new Error(`The phone project has no ${before}`);
   return text.replace(before, () => piece + before);
@@ -39,6 +48,9 @@ async function completeProject({ includePlugins, plugins }: CapacitorConfig): Pr
   await change('app/src/main/AndroidManifest.xml', manifest =>
     completeManifest(manifest, plugins?.AdMob?.appId),
   );
+
+  await change('variables.gradle', raiseAndroid);
+  await change('build.gradle', raiseAndroid);
 
   // An app with crash reports that was built without their Gradle plugin ends at its start.
   const hasCrashReports = FIREBASE_PLUGINS.every(name => includePlugins?.includes(name));

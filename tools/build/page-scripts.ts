@@ -20,7 +20,10 @@ export type PageScript = keyof typeof PAGE_SCRIPTS;
  * would not know the apps' server. The game server reads it out of the text, so it comes after minifying.
  */
 export const WEB_VERSION = '6.4.0';
-const webVersionStamp = (version: string) => `var WEB_VERSION='${version}';`;
+/** Hosts number their live sets as they like, so a page runs only those that were built after it. */
+const BUILT_AT = Date.now();
+const webVersionStamp = (version: string) =>
+  `var WEB_VERSION='${version}',WEB_BUILT_AT=${BUILT_AT};`;
 
 /** Server addresses and the like, from the environment or `.env`, as Vite hands them to the other pages. */
 const BUILD_SETTINGS = JSON.stringify(loadEnv('production', process.cwd(), 'VITE_'));
@@ -36,7 +39,7 @@ const COMMON: BuildOptions = {
   charset: 'utf8',
   legalComments: 'none',
   logLevel: 'warning',
-  define: { 'import.meta.env': BUILD_SETTINGS },
+  define: { 'import.meta.env': BUILD_SETTINGS, 'import.meta.env.BUILT_AT': String(BUILT_AT) },
 };
 
 export interface BuiltScript {

@@ -22,6 +22,8 @@ export interface ViewGlobals
   /** Version of the installed build, set by the page. */
   APP_VERSION?: string;
   APP_VERSION_NAME?: string;
+  /** When the page was built, in ms. No live update replaces it. */
+  BUILT_AT?: number;
   /** The stored live copies of the renderer and of the main script are running. */
   _liveIsoActive?: boolean;
   _liveJsActive?: boolean;

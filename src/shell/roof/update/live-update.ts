@@ -23,6 +23,8 @@ import { _showUpdateBanner } from './update-banner';
 interface Announced {
   version: string;
   webVersion: string;
+  /** The page was built after the set. */
+  isOutdated: boolean;
   apkUrl: string;
   integrity: Integrity | null;
 }
@@ -37,7 +39,7 @@ const plainNumbers = (version: string) => version.replace(/[^.]*[^.\d][^.]*/g, '
 export async function checkForUpdate(): Promise<void> {
   try {
     const announced = await fetchAnnounced();
-    if (_cmpSemver(announced.webVersion, runningWebVersion()) > 0) {
+    if (!announced.isOutdated && _cmpSemver(announced.webVersion, runningWebVersion()) > 0) {
       await _checkLiveUpdate(announced.webVersion, announced.integrity);
       return;
     }
@@ -103,6 +105,7 @@ async function fetchAnnounced(): Promise<Announced> {
   return {
     version: text(file.version),
     webVersion: text(file.web_version),
+    isOutdated: Number(file.web_built_at) < (view.BUILT_AT ?? 0),
     apkUrl: text(file.apk_url),
     integrity: isIntegrity(file.integrity) ? file.integrity : null,
   };
