@@ -16,6 +16,7 @@ export default defineConfig({
         test: {
           name: 'browser',
           include: ['test/browser/**/*.test.ts'],
+          globalSetup: 'test/browser/build-first.ts',
           setupFiles: 'test/browser/name-chance.ts',
           testTimeout: 120_000,
           hookTimeout: 60_000,

@@ -10,7 +10,21 @@ import {
   writeFileSync,
 } from 'node:fs';
 import { join } from 'node:path';
+import { runTool } from './install.mjs';
 import { isRunning } from './one-at-a-time.mjs';
+
+const BUILT_FROM = [
+  'src',
+  'contract',
+  'public',
+  'tools/build',
+  'index.html',
+  'vite.config.ts',
+  'package-lock.json',
+  '.env',
+  '.env.local',
+  '.env.production',
+];
 
 /**
  * Changes with any of these files and folders, and with the settings of a build.
@@ -53,3 +67,12 @@ export function keptBuild(shelf, print, build) {
   }
   return folder;
 }
+
+/** The folder with the game as its sources stand now. Whoever asks holds `start.lock`. */
+export const keptGame = () =>
+  keptBuild('.cache/builds', fingerprint(BUILT_FROM), folder => {
+    console.log('Building the game …');
+    // A test run calls itself a test, and would get a developer's build.
+    const env = { ...process.env, NODE_ENV: 'production' };
+    runTool('tsx', ['tools/build/build.ts', folder], { env });
+  });

@@ -1,28 +1,12 @@
-import { installPackages, runTool } from './install.mjs';
-import { fingerprint, keptBuild } from './kept-builds.mjs';
+import { installPackages } from './install.mjs';
+import { keptGame } from './kept-builds.mjs';
 import { oneAtATime } from './one-at-a-time.mjs';
-
-const BUILT_FROM = [
-  'src',
-  'contract',
-  'public',
-  'tools/build',
-  'index.html',
-  'vite.config.ts',
-  'package-lock.json',
-  '.env',
-  '.env.local',
-  '.env.production',
-];
 
 const PARENT = process.ppid;
 
 const APP_DIR = await oneAtATime('.cache/start.lock', () => {
   installPackages();
-  return keptBuild('.cache/builds', fingerprint(BUILT_FROM), folder => {
-    console.log('Building the game …');
-    runTool('tsx', ['tools/build/build.ts', folder]);
-  });
+  return keptGame();
 });
 
 // In this process, so that whoever ends it ends the server.

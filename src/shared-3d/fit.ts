@@ -8,8 +8,6 @@ export function boxOf(object: Object3D): Box3 {
   return new Box3().setFromObject(object, true);
 }
 
-export const sizeOf = (object: Object3D): Vector3 => boxOf(object).getSize(new Vector3());
-
 /**
  * Scales a model that has no parent yet, and sets the middle of its base on the origin.
  * `scaleFor` is given its size at scale 1. Answers the size that it has afterwards.

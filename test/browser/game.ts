@@ -1,6 +1,6 @@
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
-import { join } from 'node:path';
+import { join, resolve } from 'node:path';
 import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core';
 import { startServer } from '../../game-server/server';
 import type { ServerSettings } from '../../game-server/settings';
@@ -11,6 +11,9 @@ import { spareShaders, watchPaint } from './paint';
 
 export const PHONE = { width: 390, height: 844 };
 export const DESKTOP = { width: 1440, height: 900 };
+
+/** A test run names its own build; pictures and measurements have just made this one. */
+export const BUILT_GAME = process.env.TESTED_GAME ?? resolve('dist');
 
 export interface Visit {
   player?: SamplePlayer;
@@ -42,7 +45,7 @@ export class TestGame {
 
   static async start(settings: Partial<ServerSettings> = {}): Promise<TestGame> {
     const dataFolder = await mkdtemp(join(tmpdir(), 'calcarion-'));
-    const server = await startServer({ port: 0, dataFolder, ...settings });
+    const server = await startServer({ port: 0, dataFolder, appFolder: BUILT_GAME, ...settings });
     const browser = await chromium.launch({
       executablePath: findChromium(),
       args: [

@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { PLAYERS } from '../../tools/look/players';
-import { firstScreen, TestGame } from './game';
+import { BUILT_GAME, firstScreen, TestGame } from './game';
 
 const NEWER = '6.10.0';
 let game: TestGame;
@@ -13,8 +13,8 @@ let liveFolder: string;
 async function publish(change: (script: string) => string): Promise<void> {
   await mkdir(join(liveFolder, 'js'), { recursive: true });
   for (const name of ['style.css', 'js/empire-iso.js'])
-    await cp(join('dist', name), join(liveFolder, name));
-  const script = await readFile('dist/js/game.js', 'utf8');
+    await cp(join(BUILT_GAME, name), join(liveFolder, name));
+  const script = await readFile(join(BUILT_GAME, 'js/game.js'), 'utf8');
   const newer = script.replace(/WEB_VERSION='[^']+'/, `WEB_VERSION='${NEWER}'`);
   await writeFile(join(liveFolder, 'js/game.js'), change(newer));
 }

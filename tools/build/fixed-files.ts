@@ -21,7 +21,7 @@ export function fixedFiles(): Plugin {
         const file = (request.url ?? '').split('?')[0]?.slice(1) ?? '';
         const body = await developerFile(file).catch(error => {
           server.config.logger.error(String(error));
-          return null;
+          return { data: `document.documentElement.innerText = ${JSON.stringify(String(error))}` };
         });
         if (!body) return next();
         response.setHeader('Content-Type', contentType(file));

@@ -39,7 +39,8 @@ function init(): void {
   document.addEventListener('click', runOrRest, true);
 }
 
-function openOutput(): void {
+/** Of its own, because it rests while the other sounds go on. */
+function openMusicOutput(): void {
   try {
     const audio = new AudioContext();
     gain = audio.createGain();
@@ -60,7 +61,7 @@ function chooseLead(): void {
 
 async function startWithFirstTap(): Promise<void> {
   started = true;
-  openOutput();
+  openMusicOutput();
   runOrRest();
   if (on && ctx) await playOnceLoaded(1500);
 }

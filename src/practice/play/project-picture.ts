@@ -1,8 +1,6 @@
 import { $ } from '../../shared/element';
+import { PROJECT_ANSWERS } from '../../shell/ground/standing/projects';
 import { state } from '../../shell/ground/state/player-state';
-
-/** Right answers that finish a project. */
-export const PROJECT_ANSWERS = 25;
 
 /** Buildings of the city that look the part, in the order of the projects. */
 const PICTURES = [
@@ -18,15 +16,11 @@ const PICTURES = [
 
 /** The building rises in its own outline, a layer for each right answer. */
 export function renderProject(): void {
-  const share = state.projectCount / PROJECT_ANSWERS;
-  const fill = $('project-fill');
-  if (fill) fill.style.width = `${share * 100}%`;
-
   const built = $<HTMLImageElement>('project-built');
   const plan = $<HTMLImageElement>('project-plan');
   if (!built || !plan) return;
   const building = PICTURES[state.projectIndex % PICTURES.length];
   const picture = `img/empire/buildings/${building}/icon.png`;
   if (built.getAttribute('src') !== picture) built.src = plan.src = picture;
-  built.style.clipPath = `inset(${(1 - share) * 100}% 0 0)`;
+  built.style.clipPath = `inset(${(1 - state.projectCount / PROJECT_ANSWERS) * 100}% 0 0)`;
 }

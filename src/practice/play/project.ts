@@ -8,11 +8,11 @@ import { centerParticles, screenShake } from '../../shell/ground/hud/effects';
 import { updateHUD } from '../../shell/ground/hud/hud';
 import { showDispatch } from '../../shell/ground/hud/toasts';
 import { takeTurn } from '../../shell/ground/overlays/turns';
-import { projectName } from '../../shell/ground/standing/projects';
+import { PROJECT_ANSWERS, projectName } from '../../shell/ground/standing/projects';
 import { state } from '../../shell/ground/state/player-state';
 import { run } from '../../shell/ground/state/run-variables';
 import { view } from '../../shell/ground/view';
-import { PROJECT_ANSWERS, renderProject } from './project-picture';
+import { renderProject } from './project-picture';
 
 const COINS = 250;
 const KNOWLEDGE = 25;

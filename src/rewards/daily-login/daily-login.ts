@@ -6,7 +6,7 @@ import { state } from '../../shell/ground/state/player-state';
 import { saveOwnChange } from '../../shell/ground/state/save';
 import { view } from '../../shell/ground/view';
 import { STREAK_MILESTONES } from './daily-reward';
-import { COMEBACK_COINS, countVisit, type Visit } from './daily-visit';
+import { COMEBACK_COINS, payDailyVisit, type Visit } from './daily-visit';
 import { _showStreakRecoveryOffer } from './recovery-offer';
 import { showDailyBonusCalendar, showStreakMilestone } from './streak-overlays';
 
@@ -16,7 +16,7 @@ const SHORTEST_STREAK_TO_RECOVER = 3;
 /** Counts today's visit, pays for it and celebrates it. Only the first call of a day does anything. */
 export function checkDailyLogin(): void {
   const before = state.money;
-  const visit = countVisit(state, new Date());
+  const visit = payDailyVisit(state, new Date());
   if (!visit) return;
   const paid = state.money - before;
 

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { DEFAULT_STATE } from '../../shell/ground/state/player-state';
 import { getDailyReward } from './daily-reward';
-import { countVisit } from './daily-visit';
+import { payDailyVisit } from './daily-visit';
 
 vi.stubEnv('TZ', 'America/New_York');
 
@@ -26,9 +26,9 @@ test.each([
   ['', '2026-03-03T00:05', 'first', 1, 50],
 ])('after "%s" a visit at %s is %s', (lastLogin, now, streak, days, coins) => {
   const player = { ...DEFAULT_STATE, lastLogin, dailyStreak: lastLogin ? 5 : 0 };
-  expect(countVisit(player, new Date(now))?.streak).toBe(streak);
+  expect(payDailyVisit(player, new Date(now))?.streak).toBe(streak);
   expect([player.dailyStreak, player.money]).toEqual([days, coins]);
-  expect(countVisit(player, new Date(now))).toBeNull();
+  expect(payDailyVisit(player, new Date(now))).toBeNull();
   expect(player.money).toBe(coins);
 });
 
@@ -39,7 +39,7 @@ test('one freeze bridges a gap of any length, also onto a milestone', () => {
     dailyStreak: 6,
     streakFreezes: 2,
   };
-  countVisit(player, new Date('2026-03-20T12:00'));
+  payDailyVisit(player, new Date('2026-03-20T12:00'));
   expect(player).toMatchObject({
     dailyStreak: 7,
     money: 500,

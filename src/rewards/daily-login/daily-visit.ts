@@ -14,7 +14,7 @@ export interface Visit {
 }
 
 /** Counts the first visit of a local day and pays for it. Answers null when today is counted already. */
-export function countVisit(player: PlayerState, now: Date): Visit | null {
+export function payDailyVisit(player: PlayerState, now: Date): Visit | null {
   const today = dayText(now);
   if (player.lastLogin === today) return null;
   const visit: Visit = { streak: 'next', lostStreak: 0, reward: 0 };

@@ -1,4 +1,4 @@
-/** What the parts of the adventure share. It imports types only, so the engine may read it too. */
+/** What the parts of the adventure share. It imports types only, so all of them may read it. */
 import type { Group, Object3D } from 'three';
 import type { GroundRing } from '../engine/ground-ring';
 import type { Fact } from './gathering/times-table-boxes';

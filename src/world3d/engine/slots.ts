@@ -14,7 +14,7 @@ export type Claimant = (aim: Aim) => boolean;
 
 export type FrameStep = (dt: number) => void;
 
-/** The engine knows neither adventure nor village. They put themselves in here. */
+/** The engine imports neither adventure nor village. They put themselves in here. */
 export const slots = {
   /** Runs each frame, after the hero and the cameras. */
   advTick: null as FrameStep | null,

@@ -1,14 +1,12 @@
 import { $ } from '../../../shared/element';
 import { getFaction } from '../standing/factions';
-import { projectName } from '../standing/projects';
+import { PROJECT_ANSWERS, projectName } from '../standing/projects';
 import { getRank } from '../standing/ranks';
 import { state } from '../state/player-state';
 import { run } from '../state/run-variables';
 import { view } from '../view';
 import { coinHtml, formatCoins } from './coin-text';
 import { showDispatch } from './toasts';
-
-const PROJECT_ANSWERS = 25;
 
 /** How hot a run of right answers is; the first row reached counts. */
 const STREAK_HEAT = [

@@ -1,4 +1,7 @@
-/** The buildings that the practice game raises one after the other, each by 25 right answers. */
+/** Right answers that finish a project. */
+export const PROJECT_ANSWERS = 25;
+
+/** The buildings that the practice game raises one after the other. */
 export const PROJECTS = [
   'Town Hall',
   'Grand Library',

@@ -1,4 +1,5 @@
 import { layOver } from '../../../shared/lay-over';
+import { isNumber } from '../../../shared/saved-values';
 import { isRecord } from '../../../shared/stored';
 import { gradeRow } from '../standing/grades';
 import { DEFAULT_STATE, type PlayerState } from './player-state';
@@ -74,22 +75,22 @@ export function mendRecord(state: PlayerState): void {
     if (field in record) record[field] = Array.isArray(list) ? list.filter(isRecordOrId) : [];
   }
   for (const field of ROW_NUMBERS) if (!Number.isInteger(state[field])) state[field] = 0;
-  for (const field of LATER_NUMBERS) if (field in state) state[field] = countOf(state[field]) ?? 0;
+  for (const field of LATER_NUMBERS) if (field in state) state[field] = numberOf(state[field]) ?? 0;
   state.upgrades = countsOf(state.upgrades);
   state.worldProgress = { ...DEFAULT_STATE.worldProgress, ...countsOf(state.worldProgress) };
 }
 
-/** No number of the record is ever below 0. */
-function countOf(value: unknown): number | undefined {
-  const count = typeof value === 'string' && value ? Number(value) : value;
-  return typeof count === 'number' && Number.isFinite(count) && count >= 0 ? count : undefined;
+/** Takes a text that holds a number, too. No number of the record is ever below 0. */
+function numberOf(value: unknown): number | undefined {
+  const number = typeof value === 'string' && value ? Number(value) : value;
+  return isNumber(number) && number >= 0 ? number : undefined;
 }
 
 /** The entries that are numbers; whoever reads a missing one takes 0. */
 export const countsOf = (record: Record<string, unknown>): Record<string, number> =>
   Object.fromEntries(
     Object.entries(record).flatMap(([key, value]) => {
-      const count = countOf(value);
+      const count = numberOf(value);
       return count === undefined ? [] : [[key, count]];
     }),
   );
@@ -99,7 +100,7 @@ const isRecordOrId = (item: unknown): boolean => isRecord(item) || typeof item =
 function ofSameKind(value: unknown, fallback: unknown): unknown {
   if (Array.isArray(fallback)) return Array.isArray(value) ? value : fallback;
   if (isRecord(fallback)) return isRecord(value) ? value : fallback;
-  if (typeof fallback === 'number') return countOf(value) ?? fallback;
+  if (typeof fallback === 'number') return numberOf(value) ?? fallback;
   if (value === null || typeof value === typeof fallback) return value;
   if (typeof value === 'object' || value === undefined) return fallback;
   return typeof fallback === 'string' ? String(value) : Boolean(value);

@@ -13,6 +13,7 @@ import {
 import { materialsOf, meshesOf } from '../../../shared-3d/meshes';
 import { drawTogether } from '../batches';
 import { keepShared } from '../engine-switch';
+import { patchShader } from '../land/shader-patch';
 import { applyWind } from '../land/wind';
 import { mapMaterials } from '../scene-graph';
 
@@ -69,16 +70,12 @@ function sharedToonCopy(source: Material): Material {
   return toon;
 }
 
-function makeOutlineMaterial(): Material {
-  const material = new MeshLambertMaterial({ color: 0, emissive: OUTLINE_COLOUR, side: BackSide });
-  material.onBeforeCompile = shader => {
-    shader.vertexShader = shader.vertexShader.replace(
-      '#include <begin_vertex>',
-      `$&\ntransformed += normal * ${OUTLINE_THICKNESS};`,
-    );
-  };
-  return material;
-}
+const makeOutlineMaterial = (): Material =>
+  patchShader(new MeshLambertMaterial({ color: 0, emissive: OUTLINE_COLOUR, side: BackSide }), {
+    name: 'outline',
+    uniforms: {},
+    vertex: { begin_vertex: `transformed += normal * ${OUTLINE_THICKNESS};` },
+  });
 
 /** The mesh once more, a little fatter and inside out. */
 function _addOutline(mesh: Mesh): void {
