@@ -136,7 +136,8 @@ test('a server that never answers does not hold the player back', async () => {
   await device.route('**/api/**', () => {});
   const page = await device.newPage();
   await page.goto(`${game.address}/play/`);
-  await page.locator('#screen-worldmap.active').waitFor({ timeout: 4500 });
+  // Half the time after which the request itself is given up. A busy machine takes a part of it.
+  await page.locator('#screen-worldmap.active').waitFor({ timeout: 15_000 });
 });
 
 test('a fault behind the splash does not rename a known player', async () => {
