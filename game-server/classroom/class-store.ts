@@ -62,10 +62,16 @@ export function makeClassStore(db: Database) {
       mastery = @mastery, stats_at = @now
     where user_key = @userKey
   `);
+  // Pupils change their names. Another player's save under the key is none of this class.
   const selectStudents = db.prepare<[string], StudentRow>(`
-    select name, total_correct as totalCorrect, weekly_points as weeklyPoints, accuracy, streak,
-      improvement, mastery, joined_at as joinedAt, stats_at as statsAt
-    from students where class_uid = ? order by name
+    select coalesce(saves.name, students.name) as name, students.total_correct as totalCorrect,
+      weekly_points as weeklyPoints, accuracy, streak, improvement, mastery,
+      joined_at as joinedAt, stats_at as statsAt
+    from students
+    join classes on owner_uid = students.class_uid
+    left join saves on saves.user_key = students.user_key and class_code = join_code
+      and saves.name <> ''
+    where students.class_uid = ? order by 1
   `);
   const selectStudent = db.prepare('select 1 from students where user_key = ?');
   const deleteStudent = db.prepare('delete from students where user_key = ?');
