@@ -62,18 +62,24 @@ export function makeClassStore(db: Database) {
       mastery = @mastery, stats_at = @now
     where user_key = @userKey
   `);
+  // Pupils change their names. Another player's save under the key is none of this class.
   const selectStudents = db.prepare<[string], StudentRow>(`
-    select name, total_correct as totalCorrect, weekly_points as weeklyPoints, accuracy, streak,
-      improvement, mastery, joined_at as joinedAt, stats_at as statsAt
-    from students where class_uid = ? and not exists (
+    select coalesce(saves.name, students.name) as name, students.total_correct as totalCorrect,
+      weekly_points as weeklyPoints, accuracy, streak, improvement, mastery,
+      joined_at as joinedAt, stats_at as statsAt
+    from students
+    join classes on owner_uid = students.class_uid
+    left join saves on saves.user_key = students.user_key and class_code = join_code
+      and saves.name <> ''
+    where students.class_uid = ? and not exists (
       -- Of the two places of a guest who has signed in, that of the game on the boards shows.
-      select 1 from saves
-      join guest_links on account_key = saves.user_key or guest_key = saves.user_key
+      select 1 from saves as own
+      join guest_links on account_key = own.user_key or guest_key = own.user_key
       join students as other
-        on other.user_key = iif(account_key = saves.user_key, guest_key, account_key)
-      where saves.user_key = students.user_key and on_boards = 0
+        on other.user_key = iif(account_key = own.user_key, guest_key, account_key)
+      where own.user_key = students.user_key and own.on_boards = 0
         and other.class_uid = students.class_uid
-    ) order by name
+    ) order by 1
   `);
   const selectStudent = db.prepare('select 1 from students where user_key = ?');
   const deleteStudent = db.prepare('delete from students where user_key = ?');

@@ -110,6 +110,21 @@ test('a class made and joined without a connection is there once both have saved
   ]);
 });
 
+test('a teacher reads the name that a pupil has now, as long as the key is that of the pupil', async () => {
+  const { class: own } = await post('teacher', 'create_class');
+  const { joinCode: code } = own;
+  await post('ann', 'join_class', { code, display_name: 'asdf' });
+  const names = async () => {
+    const { roster } = await get('teacher', 'class_roster', own.classUid);
+    return roster.map((row: { safeDisplayName: string }) => row.safeDisplayName);
+  };
+  expect(await names()).toEqual(['asdf']);
+  await server.save('ann', { name: 'Ann', classCode: code });
+  expect(await names()).toEqual(['Ann']);
+  await server.save('ann', { name: 'Her brother', playerCode: 'BRO1111' });
+  expect(await names()).toEqual(['asdf']);
+});
+
 test('deleting an account takes its class and its place in one along', async () => {
   const { class: own } = await post('teacher', 'create_class');
   await post('ann', 'join_class', { code: own.joinCode });

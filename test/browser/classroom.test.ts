@@ -62,6 +62,9 @@ test('a teacher makes a class on a new device, hands out its code and follows th
   const invitation = await page.evaluate(() => navigator.clipboard.readText());
   expect(invitation).toContain(`Join my Calcarion class — code: ${code}\n`);
 
+  await page.locator('#class-goal-input').fill('20');
+  await page.keyboard.press('Enter');
+  await page.getByText('20 problems / week / student').waitFor();
   await page.locator('#class-goal-input').fill('750');
   await page.getByText('SET WEEKLY GOAL').click();
   await page.getByText('500 problems / week / student').waitFor();

@@ -96,20 +96,25 @@ const codeCard = () => html`
 function goalCard() {
   const goal = state.classWeeklyGoal ?? 0;
   return html`
-    <section class="panel class-goal">
+    <form class="panel class-goal" novalidate @submit=${saveTypedGoal}>
       <h2>🎯 WEEKLY GOAL</h2>
       <small>Set a class-wide weekly target.</small>
       <label>Each student solves
         <input id="class-goal-input" class="field" type="number" min="0" max=${LARGEST_GOAL}
           inputmode="numeric" .value=${live(String(goal))}>
         <span>problems /&nbsp;week.</span></label>
-      <button type="button" class="tile" @click=${saveClassWeeklyGoal}>💾 SET WEEKLY GOAL</button>
+      <button class="tile">💾 SET WEEKLY GOAL</button>
       <p>Current goal: <b>${
         goal > 0
           ? `${counted(goal, 'problem')} / week / student`
           : 'No goal set — students play freely.'
       }</b></p>
-    </section>`;
+    </form>`;
+}
+
+function saveTypedGoal(event: Event): void {
+  event.preventDefault();
+  saveClassWeeklyGoal();
 }
 
 export function saveClassWeeklyGoal(): void {

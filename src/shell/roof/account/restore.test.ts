@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest';
 import { resetPlayer, state, tableMastery } from '../../ground/state/player-state';
+import { saveState } from '../../ground/state/save';
 import { view } from '../../ground/view';
 import { hideRestoreScreen, performRestore } from './restore';
 
@@ -39,6 +40,19 @@ test('a game that was parked on this device comes back without the server', asyn
   expect(tableMastery['6x7']).toBe(4);
   expect(getJson).not.toHaveBeenCalled();
   expect(setEmailKey).not.toHaveBeenCalled();
+});
+
+test('a game that comes back in another week tells the class of no points from the last one', async () => {
+  const told: number[] = [];
+  view._pushClassStats = () => void told.push(state.weeklyXP);
+  // A mentor who is picked saves the choice.
+  view.Mentor = { select: saveState } as unknown as NonNullable<typeof view.Mentor>;
+  const saved = { name: 'Mira', mentor: 'sofia', weeklyXP: 7, weekStart: 'Mon Jan 01 2024' };
+  localStorage.setItem('zq_save_ABC1234', JSON.stringify(saved));
+  await restore('ABC1234');
+  view._pushClassStats = undefined;
+  view.Mentor = undefined;
+  expect(told[0]).toBe(0);
 });
 
 test.each([

@@ -1,5 +1,6 @@
 import { keepSession } from '../../../online/identity/session';
 import { API_BASE, APP_SECRET } from '../../../platform/build-settings';
+import { checkWeeklyReset } from '../../../rewards/weekly';
 import { $ } from '../../../shared/element';
 import { layOver } from '../../../shared/lay-over';
 import { setMasteryLost } from '../../../shared/lost-mastery';
@@ -121,6 +122,8 @@ function takeSavedGame(code: string, saved: SavedGame): void {
   state.playerCode = code;
   // To take a game over is no deed in it, and whatever saves from now on must not count one.
   storeRecord();
+  // The first save tells the class how this week goes, which may have begun since.
+  checkWeeklyReset();
   // A game brings its mentor along, whoever chose another one on this device before.
   if (state.mentor) view.Mentor?.select(state.mentor);
   else keepMentor();

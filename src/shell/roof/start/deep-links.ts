@@ -19,12 +19,14 @@ export function keepReferralCode(): void {
   if (code) writeStored('zq_pending_ref', code.slice(0, 20));
 }
 
+/** Without its query, a reload of the page does not open the same thing again. */
+const forgetLink = () => history.replaceState(history.state, '', location.pathname);
+
 /** Opens the mode that a building of the tile world sent the player to practise. */
 export function _consumeStudyDeepLink(): void {
   const subject = addressParameter('study');
   if (subject === null) return;
-  // Without its query, a reload of the page does not open the mode again.
-  history.replaceState(history.state, '', location.pathname);
+  forgetLink();
   if (!isOnboarded() || !Object.hasOwn(ARCADE_MAP, subject)) return;
   const { world, mode } = ARCADE_MAP[subject as keyof typeof ARCADE_MAP];
   state.currentMode = mode;
@@ -52,6 +54,7 @@ export function _handleDeepLink(url: string): void {
   if (!code) return;
   setTimeout(() => {
     if (!isOnboarded()) return;
+    forgetLink();
     openClassJoin();
     const field = $<HTMLInputElement>('class-code-input');
     if (field) {
