@@ -48,6 +48,12 @@ test('mouse and keyboard mix: Enter judges the answer and presses no other key a
   await page.keyboard.press('Enter');
   expect(await rightAnswers()).toBe(before + 2);
   expect(await page.evaluate('currentProb.key')).toBe(problem);
+
+  // One Enter too many finds no clicked tab to press.
+  await nextProblem();
+  const next = await page.evaluate('currentProb.key');
+  await page.keyboard.press('Enter');
+  expect(await page.evaluate('currentProb.key')).toBe(next);
 });
 
 test('the pad can be worked with the Tab and Enter keys', async () => {

@@ -17,8 +17,10 @@ export function bindKeypad(): void {
   pad?.addEventListener('pointerdown', event => {
     if (event.button === 0) press(event);
   });
-  // A key that was clicked must not stay focused: Enter would press it again.
-  pad?.addEventListener('mousedown', event => event.preventDefault());
+  // What was clicked must not stay focused, be it a key or a mode: Enter would press it again.
+  $('screen-game')?.addEventListener('mousedown', event => {
+    if ((event.target as Element).closest('button')) event.preventDefault();
+  });
   pad?.addEventListener('click', event => {
     if (isWithoutPointer(event)) press(event);
   });

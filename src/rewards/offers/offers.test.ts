@@ -70,3 +70,13 @@ test('a hint tells an answer of 0 and asks for a problem first', () => {
   useHint();
   expect(cards()).toBe(0); // one offer for each problem
 });
+
+test('a hint leaves the button, which an early Enter would press again on the next problem', () => {
+  document.body.innerHTML +=
+    '<button id="hint-btn"></button><div id="problem-card" tabindex="-1"></div>';
+  run.currentProb = { ...run.currentProb, key: '6-7', ans: 42 };
+  state.hintScrolls = 2;
+  document.getElementById('hint-btn')?.focus();
+  useHint();
+  expect(document.activeElement?.id).toBe('problem-card');
+});

@@ -1,4 +1,5 @@
 import type { ProblemRecord } from '../../practice/problems/problem-record';
+import { $ } from '../../shared/element';
 import { showToastNow } from '../../shell/ground/hud/toasts';
 import { run } from '../../shell/ground/state/run-variables';
 import { view } from '../../shell/ground/view';
@@ -10,4 +11,6 @@ export const problemOnScreen = (): ProblemRecord | undefined =>
 export function tellAnswer(problem: ProblemRecord): void {
   showToastNow('answer', `💡 ANSWER IS: ${problem.ans}`, '📜');
   view.Haptic?.light();
+  // On the next problem an early Enter would press the button again, and spend another scroll.
+  $('problem-card')?.focus({ preventScroll: true });
 }

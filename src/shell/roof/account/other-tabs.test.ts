@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test } from 'vitest';
+import { switchMode } from '../../../practice/play/mode-tabs';
 import { COIN_POOL } from '../../../shared/coin-pool';
 import { resetPlayer, state } from '../../ground/state/player-state';
 import { SAVE_KEY, saveState } from '../../ground/state/save';
@@ -51,4 +52,16 @@ test('what the player does here outlasts the save of a tab that had yet to hear 
   const visited = { ...before, deeds: { ...before.deeds, 'a~': 90 } };
   hear({ [SAVE_KEY]: JSON.stringify(visited), [COIN_POOL]: '500' });
   expect([stored().hintScrolls, stored().money, pool()]).toEqual([1, 450, '450']);
+});
+
+test('the mode tabs follow the player into the world that another tab has opened', () => {
+  document.body.innerHTML =
+    '<section class="screen active" id="screen-game"><nav id="mode-tabs"></nav></section>';
+  const tabs = () => document.getElementById('mode-tabs')?.textContent;
+  Object.assign(state, { totalCorrect: 60, currentWorld: 'division' });
+  switchMode('divide');
+  expect(tabs()).toContain('SHARING');
+  const elsewhere = { ...stored(), currentWorld: 'village', currentMode: 'subtract' };
+  hear({ [SAVE_KEY]: JSON.stringify(elsewhere) });
+  expect(tabs()).toBe('+ ADD− SUBTRACT± MIXED');
 });

@@ -1,5 +1,8 @@
 import { renderEmpire } from '../../../empire/screen/empire-screen';
+import { worldRow } from '../../../practice/curriculum/worlds';
+import { renderModeTabs } from '../../../practice/play/mode-tabs';
 import { initTableMastery } from '../../../practice/skill/fact-mastery';
+import { _showGameThemeBar } from '../../../rewards/daily-theme/daily-theme';
 import { renderShop } from '../../../rewards/shop/shop-screen';
 import { renderStats } from '../../../rewards/stats/stats-screen';
 import { $ } from '../../../shared/element';
@@ -15,7 +18,14 @@ const DRAW_SCREEN: Record<string, () => void> = {
   shop: renderShop,
   stats: renderStats,
   empire: renderEmpire,
+  game: showMode,
 };
+
+/** The problem on the slate stays. The next one comes from the world and mode of the new record. */
+function showMode(): void {
+  renderModeTabs(worldRow(state.currentWorld));
+  _showGameThemeBar(state.currentMode);
+}
 
 const ONBOARDING = new Set(['welcome', 'grade', 'quiz']);
 

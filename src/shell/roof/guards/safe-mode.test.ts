@@ -60,6 +60,7 @@ test('the third freeze, counted over several runs, switches degraded mode on unt
 test('the sixth uncaught error of a run switches it on', async () => {
   const SafeMode = await start();
   for (let i = 0; i < 5; i++) dispatchEvent(new ErrorEvent('error', { message: 'broken' }));
+  dispatchEvent(new ErrorEvent('error', { message: 'ResizeObserver loop limit exceeded' }));
   expect(SafeMode.isSafeMode()).toBe(false);
   dispatchEvent(new ErrorEvent('error', { message: 'broken' }));
   expect(SafeMode.isSafeMode()).toBe(true);

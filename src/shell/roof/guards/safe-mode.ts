@@ -150,6 +150,8 @@ function countError(event: string, data: Record<string, unknown>): void {
 
 function watchErrors(): void {
   addEventListener('error', ({ message, filename, lineno }) => {
+    // No fault: the browser settles the layout in the next frame.
+    if (message?.startsWith('ResizeObserver loop')) return;
     countError('window_error', { msg: message || '', file: filename || '', line: lineno || 0 });
   });
   addEventListener('unhandledrejection', ({ reason }) => {
