@@ -153,14 +153,21 @@ test('a fault behind the splash does not rename a known player', async () => {
   expect(await page.locator('#wm-greeting').textContent()).toBe('WELCOME, MIRA');
 });
 
-test('messages show below the note about the phone app, until the player closes it for good', async () => {
-  const page = await game.visit({ player: PLAYERS.middle, store: { zq_wpb: '' } });
+test('messages and tips show below the note about the phone app, until the player closes it for good', async () => {
+  const size = { width: 360, height: 640 };
+  const page = await game.visit({ player: PLAYERS.middle, store: { zq_wpb: '' }, size });
   await firstScreen(page);
   const note = page.locator('#web-preview-banner');
   await note.waitFor();
   await page.evaluate('showDispatch("HELLO")');
   const height = (await note.boundingBox())?.height;
   expect((await page.locator('#dispatch.show').boundingBox())?.y).toBeGreaterThan(height ?? 999);
+
+  await page.evaluate("TutorialEngine.show('add')");
+  await page.getByRole('button', { name: 'How To' }).click();
+  const title = await page.locator('.tut-bar').boundingBox();
+  const tips = await page.locator('.tut-howto').boundingBox();
+  expect(tips?.y).toBeGreaterThanOrEqual((title?.y ?? 999) + (title?.height ?? 999));
 
   await note.getByLabel('Close').click();
   await page.reload();

@@ -52,8 +52,9 @@ function _go(step: number): void {
   focus('.tut-nav .gold');
 }
 
+/** What is taller than the view is read from its top. */
 const focus = (selector: string): void =>
-  $('screen-tutorial')?.querySelector<HTMLElement>(selector)?.focus();
+  $('screen-tutorial')?.querySelector<HTMLElement>(selector)?.focus({ preventScroll: true });
 
 function _finish(): void {
   if (_finishing) return;

@@ -18,6 +18,8 @@ const HEAD_ROOM = 8;
 
 const PRAISE_HEIGHT = 48;
 const PRAISE_OUTLINE = 6;
+/** Less than that between slate and keys, and no building stands there. */
+const BUILDING_HEIGHT = 24;
 
 /** Scales a long problem down to the width of its card. */
 export function _fitProblemRow(): void {
@@ -51,17 +53,27 @@ function holdsItsParts(card: HTMLElement): boolean {
   );
 }
 
-/** Praise stands below the problem, or above the slate where the keys leave it no room. */
+/**
+ * Praise stands below the problem, or above the slate where the keys leave it no room. Where
+ * they follow the slate at once, its outline ends with the slate.
+ */
 function keepPraiseOff(card: HTMLElement): void {
   const praise = $('compliment')?.style;
   const [screen, row, pad] = ['screen-game', 'problem-row', 'pad'].map(id =>
     $(id)?.getBoundingClientRect(),
   );
   if (!praise || !screen || !row || !pad) return;
-  const floor = pad.top > row.bottom ? pad.top : screen.bottom;
+  const isOverPad = pad.top > row.bottom;
+  const floor = isOverPad ? pad.top : screen.bottom;
   const goesAbove = row.height > 0 && floor - row.bottom < PRAISE_HEIGHT;
   praise.paddingTop = goesAbove
     ? '0'
     : `${Math.max(0, row.bottom - screen.top) + PRAISE_OUTLINE}px`;
-  praise.paddingBottom = goesAbove ? `${screen.height - card.offsetTop}px` : '';
+  const slateEnd = card.getBoundingClientRect().bottom;
+  const endsWithSlate = isOverPad && pad.top - slateEnd < BUILDING_HEIGHT;
+  praise.paddingBottom = goesAbove
+    ? `${screen.height - card.offsetTop}px`
+    : endsWithSlate
+      ? `${screen.bottom - slateEnd + PRAISE_OUTLINE}px`
+      : '';
 }
