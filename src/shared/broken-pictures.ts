@@ -4,7 +4,10 @@ async function mend(image: HTMLImageElement): Promise<void> {
   const address = image.src;
   // What has come and cannot be shown is broken for good.
   if (address.startsWith('blob:')) return;
+  // In its place the browser would show the sign of a broken picture.
+  image.style.visibility = 'hidden';
   const file = await fetchFile(address);
+  image.style.visibility = '';
   if (!file || image.src !== address) return;
   image.addEventListener('load', () => URL.revokeObjectURL(image.src), { once: true });
   image.src = URL.createObjectURL(file);

@@ -47,7 +47,7 @@ test('the suggested grade is picked on the grade screen, ready to be confirmed',
   expect(document.querySelector('#grade-confirm-btn')).toHaveProperty('disabled', false);
 });
 
-test('typing: five digits at most, a miss shows the answer, and the pause belongs to the next question', () => {
+test('typing: five digits at most, a miss shows the answer, and what is typed in the pause belongs to the next question', () => {
   startPlacementQuiz();
   for (const key of '123456') handleQuizKey(key);
   expect(text('#quiz-ans-display')).toBe('12345');
@@ -55,6 +55,7 @@ test('typing: five digits at most, a miss shows the answer, and the pause belong
   expect(text('#quiz-ans-display')).toBe('?');
 
   answer('');
+  handleQuizKey('enter');
   expect(text('#quiz-feedback')).toBe('✗ Answer: 7');
   handleQuizKey('1');
   vi.advanceTimersByTime(900);

@@ -35,7 +35,8 @@ export function renderQuizQuestion(): void {
 export function handleQuizKey(key: string): void {
   if (!quizState.active) return;
   if (key === 'enter') {
-    submitQuizAnswer();
+    // The second half of a double tap would answer a question that nobody has seen.
+    if (!verdict || quizState.input) submitQuizAnswer();
     return;
   }
   if (key === 'del') quizState.input = quizState.input.slice(0, -1);
