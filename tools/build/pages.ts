@@ -50,8 +50,13 @@ export function pages(table: Record<string, string>): Plugin {
         const address = (request.url ?? '').replace(/\?.*/, '').replace(/\/$/, '/index.html');
         const source = table[address.slice(1)];
         if (!source) return next();
-        response.setHeader('Content-Type', 'text/html');
-        response.end(await server.transformIndexHtml(address, await readFile(source, 'utf8')));
+        try {
+          const page = await server.transformIndexHtml(address, await readFile(source, 'utf8'));
+          response.setHeader('Content-Type', 'text/html');
+          response.end(page);
+        } catch (error) {
+          next(error);
+        }
       });
     },
   };
