@@ -89,7 +89,7 @@ const PLACES = [
     file: 'welcome-tall.webp',
     width: 780,
     backdrop: daySky(),
-    quality: 46,
+    quality: 43,
     shot: village(
       960,
       1120,
