@@ -3,7 +3,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { makeTestIssuer } from '../../game-server/test-server';
 import { LOCAL_APP_SECRET } from '../../src/platform/local-secret';
 import { PLAYERS, type SamplePlayer } from '../../tools/look/players';
-import { fillStore, firstScreen, TestGame } from './game';
+import { fillStore, firstScreen, TestGame, type Visit } from './game';
 import { addGoogleSignIn } from './google-sign-in';
 
 let game: TestGame;
@@ -20,8 +20,8 @@ const player = (playerCode: string): SamplePlayer => ({
   state: { ...PLAYERS.middle.state, playerCode, totalCorrect: 312 },
 });
 
-const deviceOf = (code: string, store = {}) =>
-  game.device({ player: player(code), store: { zq_user_key: `key-${code}`, ...store } });
+const deviceOf = (code: string, store = {}, more: Visit = {}) =>
+  game.device({ player: player(code), store: { zq_user_key: `key-${code}`, ...store }, ...more });
 
 async function openTab(device: BrowserContext): Promise<Page> {
   const page = await device.newPage();
@@ -111,6 +111,32 @@ test('a phone on which a game is merely taken over undoes no purchase on the tab
     await page.waitForFunction(`state.hintScrolls === ${scrolls + 1}`);
   }
   await Promise.all([tablet.close(), phone.close()]);
+});
+
+test('a device that comes back, or is touched again inside the 3D world, goes on from what was played elsewhere', async () => {
+  const fast = { sparePaint: true, spareShaders: true, reducedMotion: true };
+  const device = await deviceOf('BCK1010', { hasSeenIntro: 'true', zq_coach_v1: '1' }, fast);
+  const page = await openTab(device);
+  await page.evaluate('saveState(), DB.flush()');
+  const { state } = await onServer('BCK1010');
+  const playThere = (totalCorrect: number) =>
+    playElsewhere('BCK1010', {
+      ...state,
+      totalCorrect,
+      deeds: { ...state.deeds, there: totalCorrect },
+    });
+  await playThere(320);
+  await page.evaluate("void document.dispatchEvent(new Event('visibilitychange'))");
+  await page.waitForFunction('state.totalCorrect === 320');
+
+  await page.locator('#nav-empire').click();
+  const world = page.frameLocator('#empire3d-frame');
+  await world.locator('.world:not(.loading)').waitFor();
+  await playThere(330);
+  await page.evaluate('{ const now = Date.now; Date.now = () => now() + 61_000; }');
+  await world.locator('#bld-btn').click();
+  await page.waitForFunction('state.totalCorrect === 330');
+  await device.close();
 });
 
 test('with a full store a logout moves the game, or does not happen', async () => {

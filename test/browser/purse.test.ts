@@ -89,8 +89,9 @@ test('more coins than the treasury holds survive a first and a second visit, and
   await page.evaluate(
     `state.lastLogin = '', document.dispatchEvent(new Event('visibilitychange'))`,
   );
-  const withBonus = Number(await stored('zq_shared_coins'));
-  expect(withBonus).toBeGreaterThan(647);
+  const pooled = async () => Number(await stored('zq_shared_coins'));
+  await expect.poll(pooled).toBeGreaterThan(647);
+  const withBonus = await pooled();
   await expect.poll(() => gold(world)).toBe(withBonus);
   await page.reload();
   await firstScreen(page);

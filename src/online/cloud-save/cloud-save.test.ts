@@ -162,6 +162,24 @@ test('no device forgets what was learned on another, whichever game stays', () =
   expect([state.totalCorrect, mastery]).toEqual([6, { '7x8': 5, '6x7': 3 }]);
 });
 
+test.each([
+  // answers and class of device and server, then the class that stays and the saves sent
+  ['joined here', [5, 'MATH42'], [6, ''], 'MATH42', 1],
+  ['joined there', [6, ''], [5, 'MATH42'], 'MATH42', 1],
+  ['that differs', [5, 'MATH42'], [6, 'OTHER9'], 'OTHER9', 0],
+] as const)(
+  'of two copies that were played apart, the further one keeps a class %s',
+  async (_, here, there, classCode, saves) => {
+    const copyOf = ([totalCorrect, code]: typeof here | typeof there, mark: string) =>
+      player({ totalCorrect, classCode: code, classStatus: 'active', deeds: { [mark]: 6 } });
+    const state = copyOf(here, 'a');
+    client.DB.merge(state, {}, { ...copyOf(there, 'b') }, {});
+    await vi.runAllTimersAsync();
+    expect(state).toMatchObject({ totalCorrect: 6, classCode, classStatus: 'active' });
+    expect(posts).toHaveLength(saves);
+  },
+);
+
 test('an account stays the further game, however busy a guest was on the device where it began', () => {
   const guest = player({ totalCorrect: 100, playerCode: 'GUE1111', deeds: { a: 50_000 } });
   const account = { playerCode: 'ACC2222', totalCorrect: 500, deeds: { a: 6000 } };

@@ -5,8 +5,15 @@ import { layOver } from '../../shared/lay-over';
 import { isMasteryLost, setMasteryLost } from '../../shared/lost-mastery';
 import { knowsMore, mergeMastery } from '../../shared/merge-mastery';
 
+/** The part that tells of the player's class. */
+interface Joined {
+  classCode?: unknown;
+  classStatus?: unknown;
+  classUid?: unknown;
+}
+
 /** The part of a player's record by which two saves are compared. */
-export interface SavedPlayer {
+export interface SavedPlayer extends Joined {
   money: number;
   totalCorrect: number;
   dailyStreak: number;
@@ -18,8 +25,8 @@ export interface SavedPlayer {
 /**
  * Merges the server's save into the device's, in place. One copy stays, whole: the one that goes
  * on from the other, as their version vectors (`deeds`) tell, or the further one of two that were
- * played apart. Gifts and what was learned reach it all the same. Answers whether the server has
- * to hear of it.
+ * played apart. Gifts, a class and what was learned reach it all the same. Answers whether the
+ * server has to hear of it.
  */
 export function mergeSaves(
   local: SavedPlayer,
@@ -34,6 +41,8 @@ export function mergeSaves(
   const hasGift = isSameGame && give(local, givenBeyond(server, local));
   const hasLearned = isSameGame && knowsMore(localMastery, serverMastery);
   if (isSameGame) mergeMastery(localMastery, serverMastery);
+  const joinedHere = isSameGame && classBeyond(local, server);
+  if (isSameGame) layOver(local, classBeyond(server, local) ?? {});
   const localDeeds = deedsBeyond(local, server);
   const serverDeeds = deedsBeyond(server, local);
   // One device counts the deeds of all who play on it under one mark.
@@ -44,14 +53,22 @@ export function mergeSaves(
   if ((haveOnePast && localDeeds === 0) || lead < 0) {
     takeWhole(local, server);
     if (!isSameGame) layOver(localMastery, serverMastery);
-    if (hasLearned) countOwnChange(local);
+    if (joinedHere) layOver(local, joinedHere);
+    const isNews = hasLearned || !!joinedHere;
+    if (isNews) countOwnChange(local);
     console.log(`[DB] Loaded server save (${server.totalCorrect} correct)`);
-    return hasLearned;
+    return isNews;
   }
   // To a record from before deeds were counted, only a higher balance tells of coins given there.
   if (!isCounted(local)) local.money = Math.max(local.money || 0, Number(server.money) || 0);
   outdo(local, server);
   return hasGift || hasLearned || localDeeds > 0 || lead > 0;
+}
+
+/** The class of a copy, where the other one has none. Nobody leaves a class. */
+function classBeyond(copy: Joined, other: Joined): Joined | undefined {
+  const { classCode, classStatus = '', classUid = '' } = copy;
+  return classCode && !other.classCode ? { classCode, classStatus, classUid } : undefined;
 }
 
 /** Above 0 when the device's copy is the further one, below 0 when the server's is. */

@@ -1,3 +1,4 @@
+import { $ } from '../../../shared/element';
 import { isWithin } from '../../../shared/within';
 import { state } from '../../ground/state/player-state';
 import { run } from '../../ground/state/run-variables';
@@ -7,7 +8,7 @@ import { countVisit } from '../start/open-world-map';
 import { loadCloudSave } from './cloud-merge';
 
 const LONG_PAUSE_MS = 60_000;
-const SIGNS_OF_PLAY = ['visibilitychange', 'pointerdown', 'keydown'];
+const TOUCHES = ['pointerdown', 'keydown'];
 
 /**
  * While nobody touched this device, another one may have been played. What is done here
@@ -21,11 +22,18 @@ export function followOtherDevices(): void {
     lastSeen = now;
     if (document.hidden) void handOver();
     if (document.hidden || !state.name) return;
-    if (wasAway) await loadCloudSave();
+    const isBack = type === 'visibilitychange';
+    if (wasAway || isBack) await loadCloudSave();
     // A new day may have begun.
-    if (type === 'visibilitychange') countVisit();
+    if (isBack) countVisit();
   };
-  for (const sign of SIGNS_OF_PLAY) document.addEventListener(sign, look, { capture: true });
+  const watch = (page: Document | null, signs: string[]) => {
+    for (const sign of signs) page?.addEventListener(sign, look, { capture: true });
+  };
+  watch(document, ['visibilitychange', ...TOUCHES]);
+  // What is touched in the 3D world's frame, only the frame hears.
+  const frame = $<HTMLIFrameElement>('empire3d-frame');
+  frame?.addEventListener('worldstart', () => watch(frame.contentDocument, TOUCHES));
 }
 
 /** Perhaps the player goes to another device now, and the page never wakes again. */
