@@ -46,6 +46,11 @@ test('who has seen the intro fetches no film unasked, and hears one at a time', 
   await page.locator('#mentor-x').click();
   await page.waitForFunction('!bgm.paused');
 
+  // She would cover what the player opens next.
+  await page.locator('#btn-vasilisa').click();
+  await page.locator('#bld-btn').click();
+  expect(await page.locator('#mentor').isVisible()).toBe(false);
+
   await page.locator('#btn-vasilisa').click();
   await page.locator('#btn-story').click();
   await plays('introvid');

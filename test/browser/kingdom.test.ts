@@ -145,6 +145,10 @@ test('a site becomes a house, which a right answer inside wakes while its twin s
   await tapAnswer(page, await readAnswer(page));
   await expect.poll(() => page.evaluate('toasts')).toContain('📜 Memory 1 / 14 recovered');
   expect(await page.evaluate(brightness)).toEqual([0.55, 1]);
+
+  await page.tap('#bld-btn');
+  await page.evaluate('__adv.challenge("wood")');
+  expect(await page.getAttribute('#bld-palette', 'hidden')).not.toBeNull();
 });
 
 test('a tap opens a building without buying anything; torn down, it pays back half and earns no more', async () => {

@@ -376,7 +376,7 @@ test('two fingers zoom about the ground between them, within limits, and tap not
 test('a tap places a building where it fits and the other side agrees', () => {
   EmpireIso.startPlacement('farm');
   tap(on(43, 43));
-  expect(calls).toEqual([]);
+  expect([calls, iso._ghostGx, iso._ghostGy]).toEqual([[], 43, 43]);
   tap(on(48, 46));
   expect([calls, iso._placement?.id]).toEqual([[['PlaceRequest', 'farm', 48, 46]], 'farm']);
 

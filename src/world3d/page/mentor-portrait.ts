@@ -25,7 +25,9 @@ export function installMentorPortrait(): void {
   for (const stop of ['pause', 'error']) {
     video.addEventListener(stop, () => giveWayToFilm(introIsUp()));
   }
-  for (const button of ['mentor-x', 'btn-story']) $(button)?.addEventListener('click', close);
+  // What these open would lie behind her.
+  for (const button of ['mentor-x', 'btn-story', 'bld-btn', 'stat-btn'])
+    $(button)?.addEventListener('click', close);
   onHidden(close);
   onNoWorld(close);
 }

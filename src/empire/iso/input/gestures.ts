@@ -277,7 +277,11 @@ export function _onClick(event: Event): void {
 /** The other side tests, pays and records; its refresh brings the new building. */
 function requestPlacement(id: string, gx: number, gy: number): void {
   const def = iso._placement!.def;
-  if (!_canPlace(gx, gy, def.w, def.h)) return;
+  if (!_canPlace(gx, gy, def.w, def.h)) {
+    // A finger that taps has moved no ghost there, and its red tiles show why.
+    setGhost({ gx, gy });
+    return;
+  }
   // Where nobody keeps records, nobody refuses.
   if (host._onEmpirePlaceRequest && !host._onEmpirePlaceRequest(id, gx, gy)) return;
   iso._placement = null;

@@ -7,6 +7,7 @@ import { flow, flowPush, flowRate } from '../../engine/effects/flow';
 import { replay, roomPop } from '../../engine/messages';
 import { chime, sfx } from '../../engine/sound/effects';
 import { adventure, type ChallengeRecord } from '../adventure-state';
+import { showPalette } from '../building/placement';
 import { speak } from '../guide-voice';
 import { breatherActive, showBreather } from '../learning/breather';
 import { saveAdv } from '../save-request';
@@ -55,6 +56,8 @@ export function gatherChallenge(record: ChallengeRecord): void {
   showFocusPicker(record.wake !== undefined);
   openPad(problem.op, advAnswer);
   board().classList.remove('shake');
+  // After the answer it would lie on the world with the old balance.
+  showPalette(false);
   $('advq')!.classList.add('open');
   chime(true);
 }

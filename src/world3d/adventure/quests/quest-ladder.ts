@@ -1,8 +1,10 @@
 /** Each rung: gather, choose a site, tap the ring, a short pause, the next call. */
 import { setView } from '../../engine/cameras/view-modes';
+import { glideCamera } from '../../engine/cinematic-beat';
 import { discard } from '../../engine/engine-switch';
 import { roomPop } from '../../engine/messages';
 import { inWater } from '../../engine/terrain-height';
+import { cam } from '../../engine/view-state';
 import { BSCALE } from '../../engine/world-layout';
 import { adventure } from '../adventure-state';
 import { banner, clearBanner, storyBanner } from '../banner';
@@ -25,6 +27,7 @@ import { progressLine } from './quest-texts';
 
 export const PLACE_IT = '👆 Tap the ground to place your building';
 
+const SITE_GLIDE_MS = 600;
 /** A damaged save may name any rung. */
 const MOST_NEW_RUNGS = 999;
 
@@ -99,6 +102,8 @@ export function chooseSite(x: number, z: number): void {
   }
   const site = clearSiteNear({ x, z }, foot);
   placeFoundation(site.x, site.z);
+  // The nearest free ground can lie out of sight, and the high camera follows nothing.
+  if (cam.overview) glideCamera({ tx: site.x, tz: site.z, dur: SITE_GLIDE_MS });
   stepAside(site, foot);
   banner('▸ Now TAP THE GLOWING CIRCLE to raise it.');
   roomPop('✓ Placed — tap the glowing ring to build');
