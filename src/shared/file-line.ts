@@ -1,3 +1,5 @@
+import { isPage } from './is-page';
+
 /**
  * The way to every file that a view needs after its first screen. A bad line delays a file and never
  * loses it: it is asked for until it comes, and whoever waits for it need not know.
@@ -138,10 +140,6 @@ export function makeFileLine({ fetch, after, page }: Means) {
     },
   };
 }
-
-/** No file of ours is a page: it is a stranger's, as of a Wi-Fi that asks for a login, or a proxy's excuse. */
-export const isPage = (contentType: string | null | undefined): boolean =>
-  /html/i.test(contentType ?? '');
 
 export const { fetchFile, insist, restFiles, resumeFiles } = makeFileLine({
   fetch: (address, settings) => fetch(address, settings),

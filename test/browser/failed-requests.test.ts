@@ -162,17 +162,19 @@ test('nobody is logged out without a connection, and a tab that is cut off follo
   await device.close();
 });
 
-test.each(['js/game.js', 'js/modules.js'])(
-  'a game that starts without its %s gets it by itself',
-  async script => {
-    const device = await game.device({ player: PLAYERS.middle, sparePaint: true });
-    const page = await device.newPage();
-    let isDown = true;
-    await page.route(`**/${script}*`, route => (isDown ? route.abort() : route.fallback()));
-    await page.goto(`${game.address}/play/`);
-    isDown = false;
-    await page.waitForFunction('window.DB && window._mainScriptRan');
-    await firstScreen(page);
-    await device.close();
-  },
-);
+test.each(
+  ['js/game.js', 'js/modules.js'].flatMap(script => [
+    [script, 'is refused'],
+    [script, "brings a stranger's page"],
+  ]),
+)('%s %s at the start: the game gets it by itself', async (script, how) => {
+  const device = await game.device({ player: PLAYERS.middle, sparePaint: true });
+  const page = await device.newPage();
+  let isDown = true;
+  await page.route(`**/${script}*`, route => (isDown ? FAILURES[how]!(route) : route.fallback()));
+  await page.goto(`${game.address}/play/`);
+  isDown = false;
+  await page.waitForFunction('window.DB && window._mainScriptRan');
+  await firstScreen(page);
+  await device.close();
+});

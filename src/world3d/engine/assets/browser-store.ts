@@ -1,4 +1,5 @@
-import { fetchFile, fetchJson, isPage } from '../../../shared/file-line';
+import { fetchFile, fetchJson } from '../../../shared/file-line';
+import { isPage } from '../../../shared/is-page';
 import type { AssetStore } from './asset-cache';
 
 const WEB_CACHE = 'zq-assets-v1';

@@ -1,6 +1,7 @@
 import type { DataFolder } from '../../../platform/data-folder';
 import type { HttpPlugin, HttpRequest } from '../../../platform/http';
-import { insist, isPage } from '../../../shared/file-line';
+import { insist } from '../../../shared/file-line';
+import { isPage } from '../../../shared/is-page';
 import { type AssetStore, logAssets } from './asset-cache';
 
 const CACHE_ROOT = 'zq_assets';
