@@ -18,7 +18,7 @@ import type { ProblemRecord } from '../problems/problem-record';
 import { announce } from './announce';
 import { showVerdict } from './answer-blank';
 import { isBelowLevel } from './answer-reward';
-import { showMood } from './customer';
+import { letSageStand, showMood } from './customer';
 import { renderMasteryDots } from './problem-row';
 
 export function cheer(): void {
@@ -108,5 +108,5 @@ export function offerAdvice(isMastered: boolean): void {
 export function showAdvisor(): void {
   const mentor = view.Mentor?.getSelected().id ?? 'archimedes';
   $('advisor-face')?.setAttribute('src', `img/mentors/mentor_${mentor}.png`);
-  $('advisor-box')?.toggleAttribute('hidden', false);
+  letSageStand(true);
 }

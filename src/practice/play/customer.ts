@@ -9,13 +9,19 @@ import { getCustomerLine } from './customer-lines';
 
 /** A customer brings the problem, with a story of the world where it has one. */
 export function greetAsCustomer(problem: ProblemRecord): void {
-  $('advisor-box')?.toggleAttribute('hidden', true);
+  letSageStand(false);
   // One story is enough: a problem that is told in words gets a short greeting.
   const isToldInWords = problem.display.includes('word-prob-story');
   const story = isToldInWords
     ? null
     : _getNarrativeLine(worldRow(state.currentWorld).id, state.currentMode, problem.a, problem.b);
   showCustomer(story ?? getCustomerLine(state.currentMode), story !== null);
+}
+
+/** On a low phone the sage takes the customer's place. */
+export function letSageStand(isHere: boolean): void {
+  $('advisor-box')?.toggleAttribute('hidden', !isHere);
+  $('screen-game')?.classList.toggle('has-sage', isHere);
 }
 
 export function showCustomer(says: string, isStory = false): void {

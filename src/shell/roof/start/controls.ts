@@ -10,6 +10,7 @@ import { renderTeacherHQ } from '../../../online/classroom/teacher-screen';
 import { showWisdom } from '../../../practice/lessons/wisdom-screen';
 import { startRoyalDecree } from '../../../practice/modes/daily-decree';
 import { submitGraphingAnswer } from '../../../practice/modes/graphing-answer';
+import { letSageStand } from '../../../practice/play/customer';
 import { watchGameScreen } from '../../../practice/play/free-room';
 import { bindKeypad } from '../../../practice/play/keypad';
 import { renderBattlePass } from '../../../rewards/battle-pass/battle-pass';
@@ -82,8 +83,7 @@ const TAPS: Record<string, (event: MouseEvent) => void> = {
     if (choice) submitGraphingAnswer(choice);
   },
   'advisor-box': () => {
-    const advisor = $('advisor-box');
-    if (advisor) advisor.hidden = true;
+    letSageStand(false);
     showWisdom(state.currentMode);
   },
 
