@@ -5,7 +5,8 @@ import { dayText } from '../../src/shared/day-text';
 import { pickOne, seededRandom, wholeBetween } from '../../src/shared/random';
 import { DEFAULT_STATE } from '../../src/shell/ground/state/player-state';
 import { ADMIN_KEY, OPERATOR, startTestServer, type TestServer } from '../test-server';
-import { type Deed, Device, makePageStarter, type World } from './walk-device';
+import { Device, type World } from './walk-device';
+import { type Deed, makePageStarter } from './walk-page';
 
 const COINS_AT_START = 1_000_000_000;
 /** The 3D world knows no books. All its coins come and go in such heaps, so that they can be told from others. */
