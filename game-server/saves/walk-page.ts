@@ -3,6 +3,7 @@ import type { MasteryMap, PlayerState } from '../../src/shell/ground/state/playe
 
 /** The game's own code for saves, coins and accounts, as a page runs it. */
 const PAGE = `
+  export { noteAnswer } from './src/shared/deeds';
   export { state, tableMastery } from './src/shell/ground/state/player-state';
   export { run } from './src/shell/ground/state/run-variables';
   export { __zqMergeState, loadState, saveState } from './src/shell/ground/state/save';
@@ -21,6 +22,7 @@ const PAGE = `
 `;
 
 export interface Page {
+  noteAnswer(state: object, coins: number, knowledge: number): void;
   state: PlayerState & { journal?: Deed[] };
   tableMastery: MasteryMap;
   run: { _e3dActive: boolean; _unstoredCoins: number };

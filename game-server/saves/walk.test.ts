@@ -3,6 +3,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { getDailyReward } from '../../src/rewards/daily-login/daily-reward';
 import { dayText } from '../../src/shared/day-text';
 import { pickOne, seededRandom, wholeBetween } from '../../src/shared/random';
+import { answersBeyond } from '../../src/shared/right-answers';
 import { DEFAULT_STATE } from '../../src/shell/ground/state/player-state';
 import { ADMIN_KEY, OPERATOR, startTestServer, type TestServer } from '../test-server';
 import { Device, type World } from './walk-device';
@@ -12,6 +13,7 @@ const COINS_AT_START = 1_000_000_000;
 /** The 3D world knows no books. All its coins come and go in such heaps, so that they can be told from others. */
 const HEAP = 1_000_000;
 const ANSWERS_AT_START = 312;
+const ANSWER_PAYS = 10;
 const FARM = { id: 'farm', gx: 8, gy: 8, level: 1, status: 'complete', storedGold: 0 };
 const STEPS = 30;
 const SEEDS = Number(process.env.WALK_SEEDS) || 12;
@@ -53,13 +55,21 @@ const total = (deeds: readonly Deed[], field: 'coins' | 'correct') =>
 const bonuses = (days: number): number =>
   Array.from({ length: days }, (_, i) => getDailyReward(i + 1)).reduce((sum, coins) => sum + coins);
 
-/** A copy holds the coins of its own deeds, days and gifts, and of no other's. Answers what the 3D world has won. */
-function checkBooks({ money, totalCorrect, dailyStreak, journal = [], given }: Copy): number {
+const answersIn = ({ totalCorrect, given }: Copy): number =>
+  totalCorrect - ANSWERS_AT_START - (given?.totalCorrect ?? 0);
+
+/**
+ * A copy holds the coins of its own deeds, days and gifts, and of no other's but for right answers.
+ * Answers what the 3D world has won.
+ */
+function checkBooks(copy: Copy): number {
+  const { money, dailyStreak, journal = [], given } = copy;
+  const elsewhere = answersIn(copy) - total(journal, 'correct');
   const paid = total(journal, 'coins') + bonuses(dailyStreak) + (given?.money ?? 0);
-  const won = money - COINS_AT_START - paid;
-  expect({ stray: Math.abs(won % HEAP), totalCorrect }).toEqual({
+  const won = money - COINS_AT_START - paid - ANSWER_PAYS * elsewhere;
+  expect({ stray: Math.abs(won % HEAP), isLacking: elsewhere < 0 }).toEqual({
     stray: 0,
-    totalCorrect: ANSWERS_AT_START + total(journal, 'correct') + (given?.totalCorrect ?? 0),
+    isLacking: false,
   });
   return won;
 }
@@ -102,7 +112,9 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
   let lessons = 0;
   const learned = new Set<string>();
   let won = 0;
-  let furthest = 0;
+  let answers = 0;
+  let perhapsLost = 0;
+  const bought: number[] = [];
   const gifts = { money: 0, totalCorrect: 0 };
 
   const play = (coins: number, correct: number) => {
@@ -112,22 +124,46 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
     state.totalCorrect += correct;
     tab.page.saveState();
   };
+  const canPlay = () => tab.page.state.name && (way !== 'one hand' || device === first);
+  const answer = () => {
+    if (tab.isInWorld || !canPlay()) return;
+    answers++;
+    tab.page.noteAnswer(tab.page.state, ANSWER_PAYS, 1);
+    play(ANSWER_PAYS, 1);
+  };
+  const filled = new Set<Device>();
+  /** What neither a full store nor the server has taken is gone with its page, and nothing else. */
+  const close = async (at: Device, old: typeof tab) => {
+    if (filled.has(at)) {
+      const stored = JSON.parse(at.store.get('imperial_v3') ?? '{}');
+      const { state } = await server.load(key, {});
+      const lacking = [stored, state].map(copy => answersBeyond(old.page.state, copy).totalCorrect);
+      perhapsLost += Math.min(...lacking);
+    }
+    at.close(old);
+  };
   const restart = async () => {
-    device.close(tab);
+    await close(device, tab);
     tab = await device.open();
   };
   const goTo = async (next: Device) => {
     await tab.hide(false);
     device = next;
     tab = device.tabs[0] ?? (await device.open());
-    await tab.wake(way !== 'apart');
+    // A quick child answers before the server does.
+    const woken = tab.wake(way !== 'apart');
+    if (random() < 0.5) answer();
+    await woken;
   };
 
-  const canPlay = () => tab.page.state.name && (way !== 'one hand' || device === first);
   const canFail = way !== 'moving';
   const steps: Record<string, () => unknown> = {
-    answer: () => !tab.isInWorld && canPlay() && play(10, 1),
-    buy: () => !tab.isInWorld && canPlay() && play(-pickOne([50, 500], random), 0),
+    answer,
+    buy: () => {
+      if (tab.isInWorld || !canPlay()) return;
+      play(-pickOne([50, 500], random), 0);
+      bought.push(deeds);
+    },
     drill: () => {
       if (tab.isInWorld || !canPlay()) return;
       tab.page.raiseMastery(`${++drills}x1`);
@@ -174,7 +210,7 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
     'find the connection': () => {
       const connected = device.connect('on');
       // The answers that were on their way reach all tabs in the moment of a tap.
-      if (!tab.isInWorld && canPlay()) play(10, 1);
+      answer();
       return connected;
     },
     'server away or back': () => {
@@ -183,6 +219,7 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
     'fill or empty the store': () => {
       const fills = way === 'apart' && !device.isFull();
       device.room = fills ? device.used() : Number.POSITIVE_INFINITY;
+      filled.add(device);
     },
     gift: async () => {
       const [action, amount] = pickOne(
@@ -205,7 +242,7 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
       void tab.page.logoutPlayer();
       await device.settle();
       await tab.wait(3000);
-      for (const each of [...device.tabs]) device.close(each);
+      for (const each of [...device.tabs]) await close(device, each);
       tab = await device.open();
       expect(tab.page.state.name).toBe('');
       await tab.restore(code);
@@ -219,8 +256,6 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
     await steps[name]?.();
     await device.settle();
     if (!tab.isInWorld && tab.page.state.name) checkBooks(tab.page.state);
-    const { journal = [] } = JSON.parse(device.store.get('imperial_v3') ?? '{}');
-    furthest = Math.max(furthest, total(journal, 'correct'));
     const levels = Object.entries(JSON.parse(device.store.get('imperial_mastery_v3') ?? '{}'));
     for (const [fact, level] of levels) if (level) learned.add(fact);
   }
@@ -233,7 +268,7 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
   }
   for (const _ of [1, 2]) {
     for (const each of devices) {
-      for (const old of [...each.tabs]) each.close(old);
+      for (const old of [...each.tabs]) await close(each, old);
       const last = await each.open();
       await last.wait(40_000);
     }
@@ -245,14 +280,15 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
     expect(journal).toEqual(state.journal);
     expect(given).toMatchObject(gifts);
   }
-  const ids = (state.journal ?? []).map((deed: Deed) => deed.id);
-  const all = Array.from({ length: deeds }, (_, i) => i + 1);
+  const ids = new Set((state.journal ?? []).map((deed: Deed) => deed.id));
   if (way !== 'apart') {
     const met = Object.keys(state.cognitiveWeaknesses);
-    expect([ids, wonInAll, met.length]).toEqual([all, won, lessons]);
+    const lacking = bought.filter(id => !ids.has(id));
+    expect([lacking, wonInAll, met.length]).toEqual([[], won, lessons]);
   }
   expect([...learned].filter(fact => !mastery[fact])).toEqual([]);
-  expect(total(state.journal ?? [], 'correct')).toBeGreaterThanOrEqual(furthest);
+  expect(answersIn(state)).toBeLessThanOrEqual(answers);
+  expect(answersIn(state)).toBeGreaterThanOrEqual(answers - perhapsLost);
 }
 
 // The seeds from WALK_FROM on, WALK_SEEDS of them, walk another way than the quick run.

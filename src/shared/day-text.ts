@@ -1,12 +1,15 @@
 const WEEKDAYS = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'];
 const MONTHS = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'];
 
-/** A local calendar day as saves hold it, such as "Mon Jan 05 2026". Only ever compared, never parsed. */
+/** A local calendar day as saves hold it, such as "Mon Jan 05 2026". */
 export function dayText(date: Date): string {
   const day = String(date.getDate()).padStart(2, '0');
   const year = String(date.getFullYear()).padStart(4, '0');
   return `${WEEKDAYS[date.getDay()]} ${MONTHS[date.getMonth()]} ${day} ${year}`;
 }
+
+export const isLaterDay = (day: unknown, other: unknown): boolean =>
+  Date.parse(String(day)) > Date.parse(String(other));
 
 /** The same time of day some calendar days later; a day with a clock change has 23 or 25 hours. */
 export const daysLater = (date: Date, days: number): Date =>

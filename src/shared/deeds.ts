@@ -1,20 +1,24 @@
+import { countAnswersApart, tallyAnswer } from './right-answers';
 import { isRecord, readStored, writeStored } from './stored';
+import { countApartIn, countIn, joinTallies, type Tally, tallyBeyond, tallyOf } from './tally';
 
 /**
  * How much has been done in a copy of a game, by the device that did it: 1 for each change,
  * and 1 for each coin that came or went. This is a version vector: a copy that lacks none of
  * another's deeds goes on from it.
- * What the game did of its own accord is counted under marks of its own.
+ * Right answers, and what the game did of its own accord, are counted under marks of their own.
  */
-export type Deeds = Record<string, number>;
+export type Deeds = Tally;
 
 interface Copy {
   deeds?: unknown;
+  answered?: unknown;
 }
 
 const DEVICE = 'zq_device_mark';
 
-/** Ends the marks of what the game did by itself. */
+/** End the marks of right answers, and of what the game did by itself. */
+const BY_ANSWER = '+';
 const BY_ITSELF = '~';
 
 /** Under a fresh mark, deeds can never be taken for others that were counted before. */
@@ -30,30 +34,36 @@ function deviceMark(): string {
   return readStored(DEVICE) || freshMark;
 }
 
-const deedsOf = ({ deeds }: Copy): Deeds =>
-  isRecord(deeds)
-    ? Object.fromEntries(Object.entries(deeds).map(([mark, count]) => [mark, Number(count) || 0]))
-    : {};
+const deedsOf = ({ deeds }: Copy): Deeds => tallyOf(deeds);
 
 /** Copies from before deeds were counted say nothing about their past. */
 export const isCounted = ({ deeds }: Copy): boolean => isRecord(deeds);
 
 /** How much was done in a copy that another one lacks. */
 export function deedsBeyond(copy: Copy, other: Copy, isMeant = (_mark: string) => true): number {
-  const known = deedsOf(other);
-  return Object.entries(deedsOf(copy))
-    .filter(([mark]) => isMeant(mark))
-    .reduce((sum, [mark, count]) => sum + Math.max(0, count - (known[mark] ?? 0)), 0);
+  const meant = Object.entries(deedsOf(copy)).filter(([mark]) => isMeant(mark));
+  return tallyBeyond(Object.fromEntries(meant), deedsOf(other));
 }
 
 /** The same without what the game did by itself, which any other copy will see done again. */
 export const playedBeyond = (copy: Copy, other: Copy): number =>
   deedsBeyond(copy, other, mark => !mark.endsWith(BY_ITSELF));
 
+/** The same without right answers, too: this is lost where the other copy stays. */
+export const doneBeyond = (copy: Copy, other: Copy): number =>
+  deedsBeyond(copy, other, mark => !mark.endsWith(BY_ITSELF) && !mark.endsWith(BY_ANSWER));
+
 export function countDeed(copy: Copy, coins = 0, mark = deviceMark()): void {
-  const deeds = deedsOf(copy);
-  copy.deeds = { ...deeds, [mark]: (deeds[mark] ?? 0) + 1 + Math.abs(coins) };
+  copy.deeds = countIn(deedsOf(copy), mark, 1 + Math.abs(coins));
 }
+
+/** Notes what a right answer has brought. */
+export const noteAnswer = (copy: Copy, money: number, kp: number): void =>
+  tallyAnswer(copy, money, kp, deviceMark());
+
+/** Right answers with the coins that they paid. What they brought reaches every copy, so they outweigh nothing. */
+export const countAnswers = (copy: Copy, coins: number): void =>
+  countDeed(copy, coins, deviceMark() + BY_ANSWER);
 
 /** The game has changed something by itself. This tells the newer copy, but outweighs nothing that a player did. */
 export function countOwnChange(copy: Copy, coins = 0): void {
@@ -69,16 +79,14 @@ export function countOwnChange(copy: Copy, coins = 0): void {
 export function countApart(copy: Copy, stored: Copy): void {
   const mark = deviceMark();
   if (freshMark) return;
-  const [deeds, before] = [deedsOf(copy), deedsOf(stored)];
   const later = newMark();
-  for (const end of ['', BY_ITSELF]) {
-    const known = before[mark + end] ?? 0;
-    const since = (deeds[mark + end] ?? 0) - known;
-    if (since <= 0) continue;
-    deeds[mark + end] = known;
-    deeds[later + end] = since;
-    freshMark = later;
-  }
+  const before = deedsOf(stored);
+  const deeds = ['', BY_ANSWER, BY_ITSELF].reduce(
+    (tally, end) => countApartIn(tally, before, mark + end, later + end),
+    deedsOf(copy),
+  );
+  countAnswersApart(copy, stored, mark, later);
+  if (deedsBeyond({ deeds }, copy) > 0) freshMark = later;
   copy.deeds = deeds;
 }
 
@@ -94,10 +102,6 @@ export function countOn(left: Copy, stored: Copy): void {
 /** The copy was chosen over another: from now on it goes on from both. */
 export function outdo(copy: Copy, other: Copy): void {
   if (!isCounted(copy)) countDeed(copy);
-  const deeds = deedsOf(copy);
-  for (const [mark, count] of Object.entries(deedsOf(other))) {
-    deeds[mark] = Math.max(count, deeds[mark] ?? 0);
-  }
-  copy.deeds = deeds;
+  copy.deeds = joinTallies(deedsOf(copy), deedsOf(other));
   countOwnChange(copy);
 }

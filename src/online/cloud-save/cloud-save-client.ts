@@ -12,7 +12,8 @@ import { makeSyncRequests } from './sync-requests';
 
 const DEBOUNCE_MS = 5000;
 const LOCK_MS = 8000;
-const ASK_AGAIN_MS = 30_000;
+/** After this a failed save is tried again, and a player who never pauses is saved all the same. */
+const LONGEST_WAIT_MS = 30_000;
 const LONGEST_DELETION_MS = 12_000;
 /** Another device can save again while this one merges. */
 const MOST_TRIES = 3;
@@ -25,8 +26,10 @@ export function makeCloudSaveClient() {
   let idToken = '';
   /** The key of which the server has said whether it holds a save. */
   let answeredKey = '';
-  /** The save that waits for the player to pause. */
-  let queued: { timer: ReturnType<typeof setTimeout>; start: () => Promise<void> } | undefined;
+  /** The save that waits for the player to pause, until `latest` at the most. */
+  let queued:
+    | { timer: ReturnType<typeof setTimeout>; start: () => Promise<void>; latest: number }
+    | undefined;
   /** The save under way. It gives way after a while, answered or not. */
   let lock: Promise<void> | undefined;
   /** The queued save on its way, which no lock holds. */
@@ -84,10 +87,10 @@ export function makeCloudSaveClient() {
       mustAsk = (await send(key, state, mastery)) === 'outdated';
       if (!mustAsk) return;
     }
-    queueCloudSave(state, mastery, ASK_AGAIN_MS);
+    queueCloudSave(state, mastery, LONGEST_WAIT_MS);
   }
 
-  /** A save that fails waits for the connection. One that is outdated has to be merged first. */
+  /** A save that fails waits for a better moment. One that is outdated has to be merged first. */
   async function send(key: string, state: PlayerState, mastery: MasteryMap): Promise<unknown> {
     // All that waits goes along.
     cancelQueued();
@@ -112,7 +115,11 @@ export function makeCloudSaveClient() {
       if (friend) forgetFriend(friend, state, mastery);
       return undefined;
     }
-    if (!answer) queueSave({ key, body, ts: Date.now() });
+    if (!answer) {
+      queueSave({ key, body, ts: Date.now() });
+      // The browser says when it is online again, but nobody when the server is.
+      if (!queued) queueCloudSave(state, mastery, LONGEST_WAIT_MS);
+    }
     return answer?.error;
   }
 
@@ -133,7 +140,7 @@ export function makeCloudSaveClient() {
     if (!isStillWanted(key)) return false;
     if (answeredKey !== key) {
       showOffline(true);
-      if (!queued) queueCloudSave(state, mastery, ASK_AGAIN_MS);
+      if (!queued) queueCloudSave(state, mastery, LONGEST_WAIT_MS);
       return false;
     }
     if (view.takeCloudSave) view.takeCloudSave(...loaded);
@@ -173,10 +180,15 @@ export function makeCloudSaveClient() {
   }
 
   function queueCloudSave(state: PlayerState, mastery: MasteryMap, delayMs = DEBOUNCE_MS): void {
+    const latest = queued?.latest ?? Date.now() + LONGEST_WAIT_MS;
     cancelQueued();
     if (isStopped) return;
-    const start = () => sync(state, mastery);
-    queued = { timer: setTimeout(start, delayMs), start };
+    const start = async () => {
+      await lock;
+      await sync(state, mastery);
+    };
+    const waitMs = Math.min(delayMs, latest - Date.now());
+    queued = { timer: setTimeout(start, waitMs), start, latest };
   }
 
   function cancelQueued(): void {
@@ -186,8 +198,8 @@ export function makeCloudSaveClient() {
 
   /** Sends what waits now, for a page that is about to go. Answers whether the server has it. */
   async function flush(): Promise<boolean> {
-    await lock;
     await queued?.start();
+    await lock;
     return hasLastSaveArrived;
   }
 

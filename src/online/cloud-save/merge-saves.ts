@@ -1,9 +1,17 @@
 import type { Adjustment, MasteryRecord, StateRecord } from '../../../contract/sync-messages';
-import { countOwnChange, deedsBeyond, isCounted, outdo, playedBeyond } from '../../shared/deeds';
+import {
+  countOwnChange,
+  deedsBeyond,
+  doneBeyond,
+  isCounted,
+  outdo,
+  playedBeyond,
+} from '../../shared/deeds';
 import { give, givenBeyond } from '../../shared/gifts';
 import { layOver } from '../../shared/lay-over';
 import { isMasteryLost, setMasteryLost } from '../../shared/lost-mastery';
 import { knowsMore, mergeMastery } from '../../shared/merge-mastery';
+import { areAnswersTold, takeAnswers } from '../../shared/right-answers';
 
 /** The part that tells of the player's class. */
 interface Joined {
@@ -24,9 +32,9 @@ export interface SavedPlayer extends Joined {
 
 /**
  * Merges the server's save into the device's, in place. One copy stays, whole: the one that goes
- * on from the other, as their version vectors (`deeds`) tell, or the further one of two that were
- * played apart. Gifts, a class and what was learned reach it all the same. Answers whether the
- * server has to hear of it.
+ * on from the other, as their version vectors (`deeds`) tell, or of two that were played apart the
+ * one in which more was done. Right answers, gifts, a class and what was learned reach it all the
+ * same. Answers whether the server has to hear of it.
  */
 export function mergeSaves(
   local: SavedPlayer,
@@ -49,18 +57,24 @@ export function mergeSaves(
   const haveOnePast = isSameGame && isCounted(local) && isCounted(server);
   if (haveOnePast && serverDeeds === 0) return hasGift || hasLearned || localDeeds > 0;
 
-  const lead = leadOver(local, server, haveOnePast);
+  const keepsAnswers = haveOnePast && areAnswersTold(local, server);
+  const lead =
+    (keepsAnswers && doneBeyond(local, server) - doneBeyond(server, local)) ||
+    leadOver(local, server, haveOnePast);
   if ((haveOnePast && localDeeds === 0) || lead < 0) {
+    const left = { ...local };
     takeWhole(local, server);
+    const hasAnswered = keepsAnswers && takeAnswers(local, left);
     if (!isSameGame) layOver(localMastery, serverMastery);
     if (joinedHere) layOver(local, joinedHere);
-    const isNews = hasLearned || !!joinedHere;
+    const isNews = hasLearned || hasAnswered || !!joinedHere;
     if (isNews) countOwnChange(local);
     console.log(`[DB] Loaded server save (${server.totalCorrect} correct)`);
     return isNews;
   }
   // To a record from before deeds were counted, only a higher balance tells of coins given there.
   if (!isCounted(local)) local.money = Math.max(local.money || 0, Number(server.money) || 0);
+  if (keepsAnswers) takeAnswers(local, server);
   outdo(local, server);
   return hasGift || hasLearned || localDeeds > 0 || lead > 0;
 }

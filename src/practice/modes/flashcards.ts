@@ -1,6 +1,7 @@
 import { html, render } from 'lit-html';
 import { econGold } from '../../empire/catalogue/economy-tuning';
 import { checkAchievements } from '../../rewards/achievements/achievements';
+import { noteAnswer } from '../../shared/deeds';
 import { $ } from '../../shared/element';
 import { readStored, writeStored } from '../../shared/stored';
 import { coinHtml, coinText } from '../../shell/ground/hud/coin-text';
@@ -109,7 +110,9 @@ function rewardKnown(key: string): void {
   const level = Math.min(HIGHEST_LEVEL, before + 1);
   tableMastery[key] = level;
   const bonus = level > before ? econGold(LEVEL_BONUS[level]) : 0;
-  state.money += econGold(KNOWN_REWARD) + bonus;
+  const coins = econGold(KNOWN_REWARD) + bonus;
+  state.money += coins;
+  noteAnswer(state, coins, 0);
   state.totalCorrect += 1;
   state.weeklyXP += 1;
   checkAchievements(0);

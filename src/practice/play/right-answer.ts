@@ -6,6 +6,7 @@ import { tickDailyGoal } from '../../rewards/daily-goal/daily-goal';
 import { _checkStreakRecovery } from '../../rewards/daily-login/streak-recovery';
 import { getGoldMultiplier } from '../../rewards/gold-multiplier';
 import { afterPaint } from '../../shared/after-paint';
+import { noteAnswer } from '../../shared/deeds';
 import { state } from '../../shell/ground/state/player-state';
 import { run } from '../../shell/ground/state/run-variables';
 import { saveState } from '../../shell/ground/state/save';
@@ -43,8 +44,7 @@ export function handleCorrect(elapsed: number): void {
   _checkStreakRecovery(true);
   speakUp(run.gameStreak);
   countAnswer(elapsed);
-  const gain = payCoins();
-  payKnowledge();
+  const gain = payAnswer();
   _advanceConstruction(1);
   reportAnswer(problem.topic, elapsed);
   tickDailyGoal();
@@ -84,15 +84,13 @@ function countAnswer(elapsed: number): void {
 }
 
 /** Answers the coins earned, of which a full purse keeps fewer. */
-function payCoins(): number {
+function payAnswer(): number {
+  const { money, kp } = state;
   const gain = answerGain(state, run.gameStreak, getGoldMultiplier(), Math.random);
-  state.money = creditUpTo(getMaxGold(), state.money, gain);
+  state.money = creditUpTo(getMaxGold(), money, gain);
+  state.kp = creditUpTo(getMaxKP(), kp, run.gameStreak % 5 === 0 ? 2 : 1);
+  noteAnswer(state, state.money - money, state.kp - kp);
   return gain;
-}
-
-function payKnowledge(): void {
-  const gain = run.gameStreak % 5 === 0 ? 2 : 1;
-  state.kp = creditUpTo(getMaxKP(), state.kp, gain);
 }
 
 /** Answers whether the fact stands at the level of mastery now. */

@@ -3,6 +3,7 @@ import type { BuildingItem, WallItem } from '../../../empire/economy/city-record
 import type { Deeds } from '../../../shared/deeds';
 import type { Given } from '../../../shared/gifts';
 import { layOver } from '../../../shared/lay-over';
+import type { Answered } from '../../../shared/right-answers';
 
 /** Results of a practice mode. */
 export interface TopicStats {
@@ -115,6 +116,8 @@ export interface PlayerState {
   guestSaves?: GuestSave[];
   /** Tells which of two copies of the game goes on from the other. */
   deeds?: Deeds;
+  /** What right answers brought, which every copy takes over from the others. */
+  answered?: Answered;
   /** The gifts and corrections that this copy contains. */
   given?: Given;
 }

@@ -6,6 +6,7 @@ import {
   writeCoinPool,
 } from '../../../shared/coin-pool';
 import {
+  countAnswers,
   countApart,
   countDeed,
   countOn,
@@ -17,6 +18,7 @@ import {
 } from '../../../shared/deeds';
 import { setMasteryLost } from '../../../shared/lost-mastery';
 import { mergeMastery } from '../../../shared/merge-mastery';
+import { answersBeyond, areAnswersTold, takeAnswers } from '../../../shared/right-answers';
 import {
   isRecord,
   readRecord,
@@ -37,7 +39,7 @@ export const LOGGED_OUT_KEY = 'zq_logged_out';
 /** The stored record as this page last read or wrote it. */
 let knownText: string | null = null;
 /** The record as it was when its deeds were last counted. */
-let counted = { text: '', money: 0, levels: 0 };
+let counted = { text: '', money: 0, levels: 0, answered: state.answered };
 /** The coin pool as this page last took or wrote it. */
 let knownPool: number | null = null;
 /** Another tab's record has come, and its coins may be on their way: a browser tells of one text after the other. */
@@ -79,13 +81,19 @@ const levelsLearned = () =>
 
 /** Notes in the record that something was done here since it was stored, loaded or taken over. */
 function countDeeds(): void {
-  const coins = state.money - counted.money;
-  if (coins !== 0 || isChanged()) countDeed(state, coins);
+  const answers = answersBeyond(state, counted);
+  const coins = state.money - counted.money - answers.money;
+  const hasAnswered = answers.totalCorrect > 0;
+  if (hasAnswered) countAnswers(state, answers.money);
+  // What else an answer changes belongs to it.
+  if (coins !== 0 || (!hasAnswered && isChanged())) countDeed(state, coins);
 }
 
-/** The same for what the game did. Only the coins of the 3D world can wait here for a deed to be counted. */
+/** The same for what the game did. Only answers and the coins of the 3D world can wait here to be counted. */
 export function countOwnChanges(coins = 0): void {
-  const played = state.money - coins - counted.money;
+  const answers = answersBeyond(state, counted);
+  const played = state.money - coins - counted.money - answers.money;
+  if (answers.totalCorrect > 0) countAnswers(state, answers.money);
   if (isChanged()) countOwnChange(state, coins);
   if (played !== 0) countDeed(state, played);
 }
@@ -94,7 +102,7 @@ export function countOwnChanges(coins = 0): void {
 export function storeRecord(): void {
   if (hasLeft) return;
   const text = JSON.stringify(state);
-  counted = { text, money: state.money, levels: levelsLearned() };
+  counted = { text, money: state.money, levels: levelsLearned(), answered: state.answered };
   if (!writeStored(SAVE_KEY, text)) {
     countApart(state, readRecord(SAVE_KEY) ?? {});
     counted.text = JSON.stringify(state);
@@ -166,9 +174,17 @@ export function followRecord(stored: Record<string, unknown>): void {
     return;
   }
   countOn(state, stored);
+  const left = { ...state };
   replaceRecord(state, structuredClone(DEFAULT_STATE));
   isPoolAwaited = true;
   loadState();
+  const { money } = state;
+  if (state.name && areAnswersTold(state, left) && takeAnswers(state, left)) {
+    // Not stored at once, since the other tab may be logging out.
+    run._unstoredCoins += state.money - money;
+    countOwnChanges();
+    view.DB?.queueCloudSave(state, tableMastery);
+  }
 }
 
 /** Reads the stored record over the fresh one. */
@@ -186,7 +202,8 @@ export function loadState(): void {
   if (stored) {
     takeStoredRecord(state, stored, pooledCoins());
     // What the 3D world did to the coins since is still to be counted.
-    counted = { ...counted, text: JSON.stringify(state), money: coinsOf(stored) };
+    const text = JSON.stringify(state);
+    counted = { ...counted, text, money: coinsOf(stored), answered: state.answered };
   }
   if (!loadMastery() && state.totalCorrect > 0) setMasteryLost(true);
 }

@@ -1,0 +1,39 @@
+import { isRecord } from './stored';
+
+/**
+ * Counts by the device that made them, which only grow. So of two copies of one game each can
+ * tell what the other lacks, and nothing is ever counted twice.
+ */
+export type Tally = Record<string, number>;
+
+export const tallyOf = (value: unknown): Tally =>
+  isRecord(value)
+    ? Object.fromEntries(Object.entries(value).map(([mark, count]) => [mark, Number(count) || 0]))
+    : {};
+
+export const countIn = (tally: Tally, mark: string, more: number): Tally => ({
+  ...tally,
+  [mark]: (tally[mark] ?? 0) + more,
+});
+
+/** How much of a tally another one lacks. */
+export const tallyBeyond = (tally: Tally, known: Tally): number =>
+  Object.entries(tally).reduce(
+    (sum, [mark, count]) => sum + Math.max(0, count - (known[mark] ?? 0)),
+    0,
+  );
+
+export function joinTallies(tally: Tally, other: Tally): Tally {
+  const joined = { ...tally };
+  for (const [mark, count] of Object.entries(other)) {
+    joined[mark] = Math.max(count, joined[mark] ?? 0);
+  }
+  return joined;
+}
+
+/** Moves what a mark has counted beyond an older tally to another mark. */
+export function countApartIn(tally: Tally, older: Tally, mark: string, later: string): Tally {
+  const known = older[mark] ?? 0;
+  const since = (tally[mark] ?? 0) - known;
+  return since > 0 ? { ...tally, [mark]: known, [later]: since } : tally;
+}
