@@ -57,6 +57,42 @@ test('a burst of changes becomes one save, 5 s after the last, as the record the
   expect(sentState(0).money).toBe(99);
 });
 
+test('a player who never pauses is saved, too', async () => {
+  const state = player();
+  for (let second = 0; second < 68; second += 4) {
+    client.DB.queueCloudSave(state, {});
+    await vi.advanceTimersByTimeAsync(4000);
+  }
+  expect(posts).toHaveLength(2);
+});
+
+test('what was done beside a save on its way follows it, without another change', async () => {
+  const state = player();
+  const post = view.ZQHttp?.postJson as NonNullable<typeof view.ZQHttp>['postJson'];
+  const slowly: typeof post = async (...request) => {
+    const answer = post(...request);
+    await new Promise(resolve => setTimeout(resolve, 7000));
+    return answer;
+  };
+  view.ZQHttp = { ...view.ZQHttp, postJson: slowly } as typeof view.ZQHttp;
+  void client.DB.sync(state, {});
+  state.money = 20;
+  client.DB.queueCloudSave(state, {});
+  await vi.advanceTimersByTimeAsync(30_000);
+  expect(posts.map((_, i) => sentState(i).money)).toEqual([10, 20]);
+});
+
+test('a save that fails is sent again, although nobody says that the server is back', async () => {
+  answers = [null, null];
+  await client.DB.sync(player(), {});
+  expect(isOfflineShown()).toBe(true);
+  await vi.advanceTimersByTimeAsync(30_000);
+  expect(posts).toHaveLength(3);
+  expect(isOfflineShown()).toBe(false);
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(posts).toHaveLength(3);
+});
+
 test('a failed save waits for the connection, and no friend who invited is forgotten', async () => {
   const state = player({ pendingRef: 'FRIEND OTHER' });
   answers = [{ ok: false, error: 'x' }, null];
@@ -146,6 +182,51 @@ test.each([
   expect([state.money, 'empireWalls' in state]).toEqual([coins, coins === here[0]]);
   expect(posts).toHaveLength(saves);
 });
+
+const answered = (answers: Record<string, number>) => {
+  const each = (pays: number) =>
+    Object.fromEntries(Object.entries(answers).map(([mark, count]) => [mark, count * pays]));
+  return { totalCorrect: each(1), money: each(10), kp: each(1) };
+};
+
+test.each([
+  // coins, answers and deeds of device and server, then coins, answers and the week's points that stay
+  [
+    'the server, where more was bought',
+    [530, { a: 2, b: 3 }, { a: 21, 'b+': 33 }],
+    [20, { a: 2 }, { a: 21, c: 481 }],
+    [50, 105, 3],
+  ],
+  [
+    'the device, where more was bought',
+    [20, { a: 2 }, { a: 21, c: 481 }],
+    [530, { a: 2, b: 3 }, { a: 21, 'b+': 33 }],
+    [50, 105, 3],
+  ],
+  [
+    'the device, where the server has answers from the week before',
+    [20, { a: 2 }, { a: 21, c: 481 }],
+    [620, { a: 2, b: 12 }, { a: 21, 'b+': 132 }],
+    [140, 114, 9],
+  ],
+] as const)(
+  'no answer is lost when %s, stays',
+  async (_, here, there, [money, totalCorrect, weeklyXP]) => {
+    const copyOf = ([money, answers, deeds]: typeof here | typeof there) => {
+      const count = Object.values(answers).reduce((sum, more) => sum + more);
+      const week = { weekStart: 'Mon Jan 05 2026', weeklyXP: Math.min(9, count - 2) };
+      const bought = 'c' in deeds ? { upgrades: { tome: 1 } } : {};
+      const kept = { answered: answered(answers), deeds: { ...deeds } };
+      return player({ money, totalCorrect: 100 + count, kp: count, ...kept, ...week, ...bought });
+    };
+    const state = copyOf(here);
+    client.DB.merge(state, {}, { ...copyOf(there) }, {});
+    await vi.runAllTimersAsync();
+    const left = { money, totalCorrect, kp: totalCorrect - 100, weeklyXP, upgrades: { tome: 1 } };
+    expect(state).toMatchObject(left);
+    expect(posts).toHaveLength(1);
+  },
+);
 
 test('a game from before deeds were counted stays the further one after a mere start', () => {
   const state = player({ money: 900, totalCorrect: 500 });

@@ -3,11 +3,11 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { initTableMastery } from '../../../practice/skill/fact-mastery';
 import { checkWeeklyReset } from '../../../rewards/weekly';
 import { readCoinPool } from '../../../shared/coin-pool';
-import { deedsBeyond, playedBeyond } from '../../../shared/deeds';
+import { countOwnChange, deedsBeyond, playedBeyond } from '../../../shared/deeds';
 import { view } from '../view';
 import { resetPlayer, state, tableMastery } from './player-state';
 import { run } from './run-variables';
-import { __zqMergeState, loadState, saveState, withCurrentCoins } from './save';
+import { __zqMergeState, loadState, saveOwnChange, saveState, withCurrentCoins } from './save';
 
 const queueCloudSave = vi.fn();
 
@@ -72,6 +72,22 @@ test('the 3D world owns the coin pool while it is open', () => {
     saveState();
   });
   expect(localStorage.getItem('zq_shared_coins')).toBe('75');
+});
+
+test("a day's bonus in a page that slept undoes nothing that another tab has saved meanwhile", () => {
+  Object.assign(state, { name: 'Mira', money: 500 });
+  saveState();
+  // There the same bonus was paid, and the 3D world has won some gold since.
+  const elsewhere = structuredClone(state);
+  elsewhere.money += 50;
+  countOwnChange(elsewhere, 50);
+  localStorage.setItem('imperial_v3', JSON.stringify(elsewhere));
+  localStorage.setItem('zq_shared_coins', '850');
+  withCurrentCoins(() => {
+    state.money += 50;
+    saveOwnChange(50);
+  });
+  expect(readCoinPool()).toBe(850);
 });
 
 /** A store that takes short texts alone. */

@@ -1,16 +1,7 @@
+import { coinsOf, SAVE_KEY } from '../../../shared/coin-pool';
 import {
-  COIN_POOL,
-  coinsOf,
-  readCoinPool,
-  SAVE_KEY,
-  writeCoinPool,
-} from '../../../shared/coin-pool';
-import {
-  countAnswers,
   countApart,
-  countDeed,
   countOn,
-  countOwnChange,
   deedsBeyond,
   isCounted,
   outdo,
@@ -18,7 +9,7 @@ import {
 } from '../../../shared/deeds';
 import { setMasteryLost } from '../../../shared/lost-mastery';
 import { mergeMastery } from '../../../shared/merge-mastery';
-import { answersBeyond, areAnswersTold, takeAnswers } from '../../../shared/right-answers';
+import { areAnswersTold, takeAnswers } from '../../../shared/right-answers';
 import {
   isRecord,
   readRecord,
@@ -27,8 +18,10 @@ import {
   writeStored,
 } from '../../../shared/stored';
 import { view } from '../view';
+import { countDeeds, countFrom, countLevels, countOwnChanges, isCountedAs } from './count-changes';
 import { mergeLearning } from './merge-learning';
 import { DEFAULT_STATE, replaceRecord, state, tableMastery } from './player-state';
+import { awaitPool, fillPool, leavePool, pooledCoins } from './purse';
 import { run } from './run-variables';
 import { countsOf, takeStoredRecord } from './stored-record';
 
@@ -38,14 +31,9 @@ export const LOGGED_OUT_KEY = 'zq_logged_out';
 
 /** The stored record as this page last read or wrote it. */
 let knownText: string | null = null;
-/** The record as it was when its deeds were last counted. */
-let counted = { text: '', money: 0, levels: 0, answered: state.answered };
-/** The coin pool as this page last took or wrote it. */
-let knownPool: number | null = null;
-/** Another tab's record has come, and its coins may be on their way: a browser tells of one text after the other. */
-let isPoolAwaited = false;
 /** The balance is being changed here, whoever spends from it. */
 let holdsCoins = false;
+/** The player has left, and the page is about to go. */
 let hasLeft = false;
 
 /** Keeps what the player did: in the browser's store at once, on the server a little later. */
@@ -53,9 +41,12 @@ export const saveState = (): void => save(countDeeds);
 
 /**
  * Keeps what the game has changed by itself, such as a new week, with the coins that it paid.
- * What a player did on another device must never give way to that.
+ * What a player did on another device or in another tab must never give way to that: a page
+ * that slept does the same again when it has heard of it.
  */
-export const saveOwnChange = (coins = 0): void => save(() => countOwnChanges(coins));
+export function saveOwnChange(coins = 0): void {
+  if (!isChangedElsewhere()) save(() => countOwnChanges(coins));
+}
 
 function save(count: () => void): void {
   if (hasLeft) return;
@@ -72,68 +63,28 @@ function save(count: () => void): void {
   }
 }
 
-const isChanged = () =>
-  JSON.stringify(state) !== counted.text || levelsLearned() !== counted.levels;
-
-/** The map itself also changes when it is filled with facts that nobody has learned yet. */
-const levelsLearned = () =>
-  Object.values(tableMastery).reduce((sum, level) => sum + (Number(level) || 0), 0);
-
-/** Notes in the record that something was done here since it was stored, loaded or taken over. */
-function countDeeds(): void {
-  const answers = answersBeyond(state, counted);
-  const coins = state.money - counted.money - answers.money;
-  const hasAnswered = answers.totalCorrect > 0;
-  if (hasAnswered) countAnswers(state, answers.money);
-  // What else an answer changes belongs to it.
-  if (coins !== 0 || (!hasAnswered && isChanged())) countDeed(state, coins);
-}
-
-/** The same for what the game did. Only answers and the coins of the 3D world can wait here to be counted. */
-export function countOwnChanges(coins = 0): void {
-  const answers = answersBeyond(state, counted);
-  const played = state.money - coins - counted.money - answers.money;
-  if (answers.totalCorrect > 0) countAnswers(state, answers.money);
-  if (isChanged()) countOwnChange(state, coins);
-  if (played !== 0) countDeed(state, played);
-}
-
 /** Keeps the record on this device alone. */
 export function storeRecord(): void {
   if (hasLeft) return;
   const text = JSON.stringify(state);
-  counted = { text, money: state.money, levels: levelsLearned(), answered: state.answered };
   if (!writeStored(SAVE_KEY, text)) {
     countApart(state, readRecord(SAVE_KEY) ?? {});
-    counted.text = JSON.stringify(state);
-    knownPool = readCoinPool();
-    run._unstoredCoins = state.money - (knownPool ?? 0);
+    countFrom(JSON.stringify(state));
+    leavePool();
     return;
   }
   knownText = text;
-  run._unstoredCoins = 0;
-  // Without a pool, the record's coins are the balance.
-  if (!writeCoinPool(state.money)) removeStored(COIN_POOL);
-  knownPool = readCoinPool();
-  isPoolAwaited = false;
+  countFrom(text);
+  fillPool();
   writeStored(MASTERY_KEY, JSON.stringify(tableMastery));
   if (state.name) removeStored(LOGGED_OUT_KEY);
 }
 
-/** The balance in the coin pool, or null while it belongs to another record than this page has. */
-function pooledCoins(): number | null {
-  const pooled = readCoinPool();
-  const isOlder = isPoolAwaited && pooled === knownPool;
-  const isNewer = isChangedElsewhere() && readStored(SAVE_KEY) !== null;
-  if (isOlder || isNewer) return null;
-  knownPool = pooled;
-  isPoolAwaited = false;
-  return readCoinPool(run._unstoredCoins);
-}
-
 /** The 3D world may have changed the balance, here or in another tab. */
 export function takeCoins(): void {
-  state.money = pooledCoins() ?? state.money;
+  // The pool of a record that this page has yet to take over is not for the one that it has.
+  const isForeign = isChangedElsewhere() && readStored(SAVE_KEY) !== null;
+  if (!isForeign) state.money = pooledCoins() ?? state.money;
 }
 
 /** For what changes the balance unasked, and saves it. The 3D world may be open, here or in another tab. */
@@ -166,17 +117,17 @@ export function stopSaving(): void {
 export function followRecord(stored: Record<string, unknown>): void {
   const isPlayedHereAlone = playedBeyond(state, stored) > 0 && playedBeyond(stored, state) === 0;
   // What a full store has not taken reaches that tab through the server.
-  const wasStored = counted.text === knownText;
+  const wasStored = isCountedAs(knownText);
   if (isPlayedHereAlone && wasStored && isCounted(stored)) {
     // That tab had yet to hear of what the player has just done in this one.
     outdo(state, stored);
-    saveOwnChange();
+    save(countOwnChanges);
     return;
   }
   countOn(state, stored);
   const left = { ...state };
   replaceRecord(state, structuredClone(DEFAULT_STATE));
-  isPoolAwaited = true;
+  awaitPool();
   loadState();
   const { money } = state;
   if (state.name && areAnswersTold(state, left) && takeAnswers(state, left)) {
@@ -202,8 +153,7 @@ export function loadState(): void {
   if (stored) {
     takeStoredRecord(state, stored, pooledCoins());
     // What the 3D world did to the coins since is still to be counted.
-    const text = JSON.stringify(state);
-    counted = { ...counted, text, money: coinsOf(stored), answered: state.answered };
+    countFrom(JSON.stringify(state), coinsOf(stored));
   }
   if (!loadMastery() && state.totalCorrect > 0) setMasteryLost(true);
 }
@@ -212,7 +162,7 @@ export function loadState(): void {
 export function loadMastery(): boolean {
   const mastery = readRecord(MASTERY_KEY);
   if (mastery) mergeMastery(tableMastery, countsOf(mastery));
-  counted.levels = levelsLearned();
+  countLevels();
   return mastery !== null;
 }
 

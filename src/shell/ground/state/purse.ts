@@ -1,0 +1,37 @@
+import { COIN_POOL, readCoinPool, writeCoinPool } from '../../../shared/coin-pool';
+import { removeStored } from '../../../shared/stored';
+import { state } from './player-state';
+import { run } from './run-variables';
+
+/** The coin pool as this page last took or wrote it. */
+let knownPool: number | null = null;
+/** Another tab's record has come, and its coins may be on their way: a browser tells of one text after the other. */
+let isPoolAwaited = false;
+
+/** The balance in the pool, or null while it belongs to an older record than this page has. */
+export function pooledCoins(): number | null {
+  const pooled = readCoinPool();
+  if (isPoolAwaited && pooled === knownPool) return null;
+  knownPool = pooled;
+  isPoolAwaited = false;
+  return readCoinPool(run._unstoredCoins);
+}
+
+export function awaitPool(): void {
+  isPoolAwaited = true;
+}
+
+/** The record stands in the store, and its balance goes into the pool. */
+export function fillPool(): void {
+  run._unstoredCoins = 0;
+  // Without a pool, the record's coins are the balance.
+  if (!writeCoinPool(state.money)) removeStored(COIN_POOL);
+  knownPool = readCoinPool();
+  isPoolAwaited = false;
+}
+
+/** A full store keeps an older record, and the pool the coins that belong to that one. */
+export function leavePool(): void {
+  knownPool = readCoinPool();
+  run._unstoredCoins = state.money - (knownPool ?? 0);
+}
