@@ -213,7 +213,7 @@ test.each([
   'no answer is lost when %s, stays',
   async (_, here, there, [money, totalCorrect, weeklyXP]) => {
     const copyOf = ([money, answers, deeds]: typeof here | typeof there) => {
-      const count = Object.values(answers).reduce((sum, more) => sum + more);
+      const count = Object.values<number>(answers).reduce((sum, more) => sum + more);
       const week = { weekStart: 'Mon Jan 05 2026', weeklyXP: Math.min(9, count - 2) };
       const bought = 'c' in deeds ? { upgrades: { tome: 1 } } : {};
       const kept = { answered: answered(answers), deeds: { ...deeds } };
