@@ -113,6 +113,43 @@ test('a phone on which a game is merely taken over undoes no purchase on the tab
   await Promise.all([tablet.close(), phone.close()]);
 });
 
+test('a sum that is answered before the server speaks undoes no purchase on the tablet, and counts on both', async () => {
+  const [tablet, computer] = [await deviceOf('SUM1111'), await game.device()];
+  const home = await openTab(tablet);
+  await home.evaluate('saveState(), DB.flush()');
+  const away = await openTab(computer);
+  await restore(away, 'SUM1111');
+  await away.locator('#screen-worldmap.active').waitFor();
+  await away.evaluate('DB.flush()');
+  await away.getByRole('button', { name: 'Village Square' }).click();
+  const before = await away.evaluate<number>('state.money');
+  const scrolls = await home.evaluate<number>(
+    'buyHintScroll(), buyHintScroll(), DB.flush().then(() => state.hintScrolls)',
+  );
+  const price = before - (await home.evaluate<number>('state.money'));
+
+  // The computer wakes, and its connection takes a moment.
+  let connect = () => {};
+  const connected = new Promise<void>(resolve => (connect = resolve));
+  await away.route('**/sync.php*', route => connected.then(() => route.continue()));
+  await away.evaluate("void document.dispatchEvent(new Event('visibilitychange'))");
+  await away.keyboard.type(`${await away.evaluate('currentProb.ans')}\n`);
+  await away.waitForFunction('state.totalCorrect === 313');
+  const pay = (await away.evaluate<number>('state.money')) - before;
+  connect();
+  const both = { hintScrolls: scrolls, totalCorrect: 313, money: before - price + pay };
+  const copy = ({ hintScrolls, totalCorrect, money }: typeof both) => ({
+    hintScrolls,
+    totalCorrect,
+    money,
+  });
+  await expect.poll(async () => copy(await away.evaluate('state'))).toEqual(both);
+  await away.evaluate('DB.flush()');
+  await home.reload();
+  await expect.poll(async () => copy(await home.evaluate('state'))).toEqual(both);
+  await Promise.all([tablet.close(), computer.close()]);
+});
+
 test('a device that comes back, or is touched again inside the 3D world, goes on from what was played elsewhere', async () => {
   const fast = { sparePaint: true, spareShaders: true, reducedMotion: true };
   const device = await deviceOf('BCK1010', { hasSeenIntro: 'true', zq_coach_v1: '1' }, fast);
