@@ -228,6 +228,14 @@ test.each([
   },
 );
 
+test('points of a week that has begun on the other device alone are not added to the last one', () => {
+  const old = { weekStart: 'Mon Dec 29 2025', weeklyXP: 40, answered: answered({ a: 40 }) };
+  const state = player({ totalCorrect: 140, deeds: { a: 500 }, ...old } as Partial<PlayerState>);
+  const week = { weekStart: 'Mon Jan 05 2026', weeklyXP: 3, answered: answered({ a: 30, b: 3 }) };
+  client.DB.merge(state, {}, { ...player({ totalCorrect: 133 }), ...week, deeds: { 'b+': 33 } });
+  expect(state).toMatchObject({ totalCorrect: 143, weekStart: 'Mon Jan 05 2026', weeklyXP: 3 });
+});
+
 test('a game from before deeds were counted stays the further one after a mere start', () => {
   const state = player({ money: 900, totalCorrect: 500 });
   countOwnChange(state, 50);
