@@ -4,14 +4,12 @@ import {
   mkdirSync,
   readdirSync,
   readFileSync,
-  renameSync,
   rmSync,
   statSync,
   writeFileSync,
 } from 'node:fs';
 import { join } from 'node:path';
 import { runTool } from './install.mjs';
-import { isRunning } from './one-at-a-time.mjs';
 
 const BUILT_FROM = [
   'src',
@@ -45,7 +43,8 @@ export function fingerprint(paths) {
 
 /**
  * The folder with the build of this fingerprint, built if it is not there. Each build has a folder
- * of its own, so a running server keeps its files; those that no program uses any more are dropped.
+ * of its own, so a running server keeps its files. Beside it lies a mark for each program that uses
+ * it, which tells a whole build from one that was broken off; those that nobody uses any more are dropped.
  * @param {string} shelf
  * @param {string} print
  * @param {(folder: string) => void} build
@@ -53,19 +52,39 @@ export function fingerprint(paths) {
 export function keptBuild(shelf, print, build) {
   mkdirSync(shelf, { recursive: true });
   const folder = join(shelf, print);
-  if (!existsSync(folder)) {
-    build(`${folder}.half`);
-    renameSync(`${folder}.half`, folder);
-  }
-  writeFileSync(`${folder}.${process.pid}`, '');
+  const isWhole = readdirSync(shelf).some(name => name.startsWith(`${print}.`));
+  if (!isWhole) build(folder);
+  const own = `${print}.${process.pid}`;
+  writeFileSync(join(shelf, own), '');
 
-  const entries = readdirSync(shelf).map(name => name.split('.'));
-  const used = entries.filter(([, user]) => Number(user) && isRunning(Number(user)));
-  for (const entry of entries) {
-    const stays = entry[1] ? used.includes(entry) : used.some(([name]) => name === entry[0]);
-    if (!stays) rmSync(join(shelf, entry.join('.')), { recursive: true, force: true });
+  const names = readdirSync(shelf);
+  const marks = names.filter(name => name === own || isOfAnother(name));
+  const stay = new Set(marks.flatMap(mark => [mark, mark.split('.')[0]]));
+  // Marks go first, so that a build which is half dropped is no whole one.
+  for (const name of names.sort().reverse()) {
+    if (!stay.has(name)) rmSync(join(shelf, name), { recursive: true, force: true });
   }
   return folder;
+}
+
+/**
+ * Whether the mark is that of another running program. One with the number of this program was left
+ * by an earlier one: in a container, each start may get the same.
+ * @param {string} mark
+ */
+function isOfAnother(mark) {
+  const id = Number(mark.split('.')[1]);
+  return id > 0 && id !== process.pid && isRunning(id);
+}
+
+/** @param {number} id */
+function isRunning(id) {
+  try {
+    return process.kill(id, 0);
+  } catch (error) {
+    // Somebody else's process may not be signalled, but it is there.
+    return /** @type {NodeJS.ErrnoException} */ (error).code === 'EPERM';
+  }
 }
 
 /** The folder with the game as its sources stand now. Whoever asks holds `start.lock`. */

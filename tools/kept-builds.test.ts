@@ -1,4 +1,6 @@
-import { existsSync, mkdirSync, mkdtempSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { mkdirSync, mkdtempSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { setTimeout as pause } from 'node:timers/promises';
@@ -15,17 +17,36 @@ beforeEach(() => {
 });
 afterEach(() => rmSync(shelf, { recursive: true }));
 
-test('a build is made once, and stays for as long as somebody serves it', () => {
-  mkdirSync(join(shelf, 'old'));
-  writeFileSync(join(shelf, `old.${ENDED}`), '');
+test('a build is made once, and stays for as long as another program serves it', () => {
   const build = vi.fn((folder: string) => mkdirSync(folder));
-  const first = keptBuild(shelf, 'one', build);
-  expect(keptBuild(shelf, 'one', build)).toBe(first);
+  const served = keptBuild(shelf, 'served', build);
+  expect(keptBuild(shelf, 'served', build)).toBe(served);
   expect(build).toHaveBeenCalledTimes(1);
 
-  keptBuild(shelf, 'two', build);
-  expect(existsSync(first)).toBe(true);
-  expect(readdirSync(shelf).filter(name => name.startsWith('old'))).toEqual([]);
+  writeFileSync(join(shelf, `served.${process.ppid}`), '');
+  // The last program in a container had the number of this one.
+  for (const [name, user] of Object.entries({ ended: ENDED, before: process.pid })) {
+    mkdirSync(join(shelf, name));
+    writeFileSync(join(shelf, `${name}.${user}`), '');
+  }
+  keptBuild(shelf, 'new', build);
+  expect(readdirSync(shelf).sort()).toEqual([
+    'new',
+    `new.${process.pid}`,
+    'served',
+    `served.${process.ppid}`,
+  ]);
+});
+
+test('a build that was broken off is made anew', () => {
+  const breakOff = (folder: string) => {
+    mkdirSync(folder);
+    throw new Error('The console was closed');
+  };
+  expect(() => keptBuild(shelf, 'one', breakOff)).toThrow('closed');
+  const build = vi.fn();
+  keptBuild(shelf, 'one', build);
+  expect(build).toHaveBeenCalledOnce();
 });
 
 test('a changed file or setting asks for a new build', () => {
@@ -38,16 +59,34 @@ test('a changed file or setting asks for a new build', () => {
   expect(new Set(prints).size).toBe(3);
 });
 
-test('two starts take turns, and the lock of a killed one stops nobody', async () => {
+/** Keeps its thread as busy as an installation does. */
+const BUSY_START = `
+  import('./tools/one-at-a-time.mjs').then(({ oneAtATime }) =>
+    oneAtATime(process.argv[1], () => {
+      console.log('begin');
+      Atomics.wait(new Int32Array(new SharedArrayBuffer(4)), 0, 0, 6000);
+      console.log('end');
+    }));
+`;
+
+test('a start waits for the end of another, however busy that one is', async () => {
   const lock = join(shelf, 'lock');
-  writeFileSync(lock, String(ENDED));
-  const steps: string[] = [];
+  const other = spawn(process.execPath, ['-e', BUSY_START, lock]);
+  const said: string[] = [];
+  other.stdout.on('data', data => said.push(String(data).trim()));
+  await once(other.stdout, 'data');
+  await oneAtATime(lock, () => expect(said).toEqual(['begin', 'end']));
+});
+
+test('the lock of a start that was broken off stops nobody, whatever its number', async () => {
+  const lock = join(shelf, 'lock');
+  writeFileSync(lock, String(process.pid));
+  let running = 0;
   const start = () =>
     oneAtATime(lock, async () => {
-      steps.push('begin');
+      running++;
       await pause(300);
-      steps.push('end');
+      expect(running--).toBe(1);
     });
   await Promise.all([start(), start()]);
-  expect(steps).toEqual(['begin', 'end', 'begin', 'end']);
 });

@@ -2,29 +2,26 @@
 import { mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
 import { setTimeout as pause } from 'node:timers/promises';
+import { Worker } from 'node:worker_threads';
 
-/** @param {number} id */
-export function isRunning(id) {
-  try {
-    return process.kill(id, 0);
-  } catch (error) {
-    // Somebody else's process may not be signalled, but it is there.
-    return /** @type {NodeJS.ErrnoException} */ (error).code === 'EPERM';
-  }
-}
+const LOOK_EVERY_MS = 200;
+const MAX_LOOKS_WITHOUT_PULSE = 25;
 
 /**
- * Does the work while no other program holds the same lock file. The lock of one that has ended is taken over.
+ * Does the work while no other program holds the same lock file. One without a pulse is taken over.
+ * The number of its holder would not tell whether that one has ended: in a container, the next has the same.
  * @template Result
  * @param {string} lockFile
  * @param {() => Result | Promise<Result>} work
  */
 export async function oneAtATime(lockFile, work) {
   mkdirSync(dirname(lockFile), { recursive: true });
-  while (!tryToLock(lockFile)) await pause(200);
+  if (!tryToLock(lockFile)) await waitForLock(lockFile);
+  const pulse = new Worker(new URL('./pulse.mjs', import.meta.url), { workerData: lockFile });
   try {
     return await work();
   } finally {
+    await pulse.terminate();
     rmSync(lockFile, { force: true });
   }
 }
@@ -32,15 +29,34 @@ export async function oneAtATime(lockFile, work) {
 /** @param {string} lockFile */
 function tryToLock(lockFile) {
   try {
-    writeFileSync(lockFile, String(process.pid), { flag: 'wx' });
+    writeFileSync(lockFile, String(Date.now()), { flag: 'wx' });
     return true;
   } catch (error) {
-    if (/** @type {NodeJS.ErrnoException} */ (error).code !== 'EEXIST') throw error;
+    if (/** @type {NodeJS.ErrnoException} */ (error).code === 'EEXIST') return false;
+    throw error;
   }
-  const holder = Number(readFileSync(lockFile, { encoding: 'utf8', flag: 'a+' }));
-  // An empty file is a lock whose holder is just writing it, or was ended at that moment.
-  if (holder ? !isRunning(holder) : emptyLooks++ > 10) rmSync(lockFile, { force: true });
-  return false;
 }
 
-let emptyLooks = 0;
+/** @param {string} lockFile */
+async function waitForLock(lockFile) {
+  console.log('Another start is at work in this folder, or was broken off. Waiting …');
+  let seen = '';
+  let looks = 0;
+  do {
+    const found = read(lockFile);
+    looks = found === seen ? looks + 1 : 0;
+    seen = found;
+    if (looks > MAX_LOOKS_WITHOUT_PULSE) rmSync(lockFile, { force: true });
+    await pause(LOOK_EVERY_MS);
+  } while (!tryToLock(lockFile));
+}
+
+/** @param {string} lockFile */
+function read(lockFile) {
+  try {
+    return readFileSync(lockFile, 'utf8');
+  } catch {
+    // Its holder has just given it back.
+    return '';
+  }
+}

@@ -2,17 +2,19 @@ import { mkdir, readdir, readFile, writeFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { promisify } from 'node:util';
 import { brotliCompress, constants } from 'node:zlib';
-import { build as buildPages, mergeConfig } from 'vite';
+import { build as buildPages, mergeConfig, type Rolldown } from 'vite';
 import { viteSettings } from '../../vite.config';
 import { checkScripts } from './checks';
+import { readLicences } from './licences';
 import {
   type BuiltScript,
   buildPageScript,
   buildStyle,
+  inlineSources,
+  LIBRARY_FILES,
   PAGE_SCRIPTS,
   type PageScript,
   readLibraryFiles,
-  readLicences,
 } from './page-scripts';
 import { DEVELOPER_PAGES, PAGES } from './pages';
 
@@ -30,8 +32,19 @@ export async function buildFiles(
   pages: Record<string, string>,
   webVersion?: string,
 ): Promise<void> {
-  const own = { configFile: false, logLevel: 'warn', build: { outDir: folder, emptyOutDir: true } };
-  await buildPages(mergeConfig(viteSettings(pages), own));
+  const own = {
+    configFile: false,
+    logLevel: 'warn',
+    build: {
+      outDir: folder,
+      emptyOutDir: true,
+      // On a slow machine it would tell whoever starts the game how long each step took.
+      rolldownOptions: { checks: { pluginTimings: false } },
+    },
+  };
+  const { output } = (await buildPages(
+    mergeConfig(viteSettings(pages), own),
+  )) as Rolldown.RolldownOutput;
 
   const names = Object.keys(PAGE_SCRIPTS) as PageScript[];
   const scripts = new Map<PageScript, BuiltScript>();
@@ -41,11 +54,17 @@ export async function buildFiles(
   const style = await buildStyle('style.css', true);
   checkScripts(scripts, style);
 
+  const shippedFiles = [
+    ...output.flatMap(file => (file.type === 'chunk' ? file.moduleIds : [])),
+    ...[...scripts.values()].flatMap(script => script.sources),
+    ...inlineSources,
+    ...Object.values(LIBRARY_FILES).map(file => `node_modules/${file}`),
+  ];
   const files: [string, string | Buffer][] = [
     ...[...scripts].map(([name, script]) => [name, script.text] as [string, string]),
     ['style.css', style],
     ['common.css', await buildStyle('common.css', true)],
-    ['licences.txt', await readLicences()],
+    ['licences.txt', await readLicences(shippedFiles)],
     ...(await readLibraryFiles()),
   ];
   for (const [name, data] of files) {

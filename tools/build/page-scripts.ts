@@ -81,9 +81,13 @@ export async function buildPageScript(
   return { text: stamp + text, sources: sourcesOf(result.metafile) };
 }
 
+/** What has gone into the scripts that stand in the pages themselves. */
+export const inlineSources = new Set<string>();
+
 /** A script that stands in the page itself. */
 export async function buildInlineScript(entry: string): Promise<string> {
-  const result = await build({ ...COMMON, entryPoints: [entry], minify: true });
+  const result = await build({ ...COMMON, entryPoints: [entry], minify: true, metafile: true });
+  for (const source of sourcesOf(result.metafile)) inlineSources.add(source);
   // A closing tag inside a text would end the script element.
   return (result.outputFiles?.[0]?.text ?? '').replaceAll('</script', '<\\/script');
 }
@@ -112,7 +116,7 @@ export const DEVELOPER_LIBRARIES = {
   'js/meshopt-decoder.js': 'meshoptimizer/meshopt_decoder.cjs',
 };
 
-const LIBRARY_FILES = {
+export const LIBRARY_FILES = {
   ...DEVELOPER_LIBRARIES,
   'fonts/calistoga.woff2': '@fontsource/calistoga/files/calistoga-latin-400-normal.woff2',
   'fonts/lexend.woff2': '@fontsource-variable/lexend/files/lexend-latin-wght-normal.woff2',
@@ -128,28 +132,5 @@ export const readLibraryFiles = async (): Promise<[string, Buffer][]> =>
       return [name, data] as [string, Buffer];
     }),
   );
-
-const LICENCES = [
-  'lit-html/LICENSE',
-  '@noble/hashes/LICENSE',
-  'lottie-web/LICENSE.md',
-  'phaser/LICENSE.md',
-  'three/LICENSE',
-  'meshoptimizer/LICENSE.md',
-  '@google/model-viewer/LICENSE',
-  '@fontsource/calistoga/LICENSE',
-  '@fontsource-variable/lexend/LICENSE',
-];
-
-/** Minifying takes the notices out of the scripts, and they have to go with every copy. */
-export async function readLicences(): Promise<string> {
-  const texts = await Promise.all(
-    LICENCES.map(async file => {
-      const text = await readFile(`node_modules/${file}`, 'utf8');
-      return `${file.slice(0, file.lastIndexOf('/'))}\n\n${text.trim()}\n`;
-    }),
-  );
-  return texts.join(`\n${'-'.repeat(72)}\n\n`);
-}
 
 const sourcesOf = (metafile: Metafile | undefined) => Object.keys(metafile?.inputs ?? {});

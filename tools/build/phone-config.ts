@@ -2,7 +2,7 @@ import { existsSync } from 'node:fs';
 import { writeFile } from 'node:fs/promises';
 import type { CapacitorConfig } from '@capacitor/cli';
 import { loadEnv } from 'vite';
-import { dependencies } from '../../package.json';
+import { PHONE_PLUGINS } from './licences';
 
 /** From the console of the analytics service; the host lays it beside `package.json`. */
 export const FIREBASE_FILE = 'google-services.json';
@@ -27,9 +27,7 @@ export function describePhoneApp(
     appName: 'Calcarion',
     webDir: 'dist-phone',
     backgroundColor: '#17475a',
-    includePlugins: Object.keys(dependencies).filter(
-      name => name.startsWith('@cap') && !leftOut.includes(name),
-    ),
+    includePlugins: PHONE_PLUGINS.filter(name => !leftOut.includes(name)),
     plugins: {
       // The plugin itself reads its app from the manifest, where `android-project.ts` writes it.
       AdMob: { appId: VITE_ADMOB_APP_ID },
