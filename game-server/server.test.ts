@@ -51,6 +51,24 @@ test.each([
   expect(await response.text()).toContain(content);
 });
 
+test.each([
+  ['assets/late-Ab3_x-9Z.js', 'max-age=31536000, immutable'],
+  ['js/arcade-games.js', 'no-cache'],
+])('%s is kept as long packed as plain', async (name, caching) => {
+  await write(`app/${name}`, 'plain');
+  await write(`app/${name}.br`, 'packed');
+  for (const encoding of ['identity', 'br']) {
+    const { headers } = await fetch(`${server.address}/play/${name}`, {
+      method: 'HEAD',
+      headers: { 'Accept-Encoding': encoding },
+    });
+    expect([headers.get('content-encoding') ?? 'identity', headers.get('cache-control')]).toEqual([
+      encoding,
+      caching,
+    ]);
+  }
+});
+
 test('a newer live set is offered once it is whole, to updates alone', async () => {
   const built = await server.get('/version.json');
   expect(built).toMatchObject({ min_version: '0.0.0', version: '7.0.0', web_version: '6.4.0' });
