@@ -1,7 +1,7 @@
 import { spawn } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { once } from 'node:events';
-import { mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises';
+import { access, mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises';
 import { connect } from 'node:net';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
@@ -219,6 +219,12 @@ test('a request that is never finished is ended', async () => {
   await once(line, 'close');
   expect(line.bytesRead).toBeGreaterThan(0);
   await impatient.end();
+});
+
+test('a second start leaves the data of the running server as they are', async () => {
+  const dataFolder = join(folder, 'never-made');
+  await expect(startTestServer({ dataFolder, port: server.port })).rejects.toThrow('EADDRINUSE');
+  await expect(access(dataFolder)).rejects.toThrow('ENOENT');
 });
 
 test('a report table keeps its newest rows, and an event stays small', async () => {

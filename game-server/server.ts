@@ -1,4 +1,5 @@
-import type { AddressInfo } from 'node:net';
+import { once } from 'node:events';
+import { type AddressInfo, createServer } from 'node:net';
 import compress from '@fastify/compress';
 import fastify, { type FastifyInstance } from 'fastify';
 import { isRecord } from '../src/shared/stored';
@@ -37,6 +38,7 @@ export async function startServer(options: Partial<ServerSettings> = {}): Promis
     throw new Error('A test issuer must never sign tokens for real players');
   }
 
+  await makeSurePortIsFree(settings);
   const db = openDatabase(settings.dataFolder);
   const stores = makeStores(db);
   const { accounts, reports } = stores;
@@ -100,6 +102,14 @@ export async function startServer(options: Partial<ServerSettings> = {}): Promis
   const { port } = app.server.address() as AddressInfo;
   const host = ['0.0.0.0', '::'].includes(settings.host) ? 'localhost' : settings.host;
   return { address: `http://${host}:${port}`, port, close: () => app.close() };
+}
+
+/** An older server that is still running could not go on with data that this one has upgraded. */
+async function makeSurePortIsFree({ host, port }: ServerSettings): Promise<void> {
+  const trial = createServer(line => line.destroy()).listen({ host, port });
+  await once(trial, 'listening');
+  trial.close();
+  await once(trial, 'close');
 }
 
 async function listen(app: FastifyInstance, { host, port }: ServerSettings): Promise<void> {
