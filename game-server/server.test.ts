@@ -2,13 +2,17 @@ import { spawn } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { once } from 'node:events';
 import { access, mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises';
-import { connect } from 'node:net';
+import { type AddressInfo, connect } from 'node:net';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
+import { setTimeout as pause } from 'node:timers/promises';
 import { gzipSync } from 'node:zlib';
 import Database from 'better-sqlite3';
+import fastify from 'fastify';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openDatabase } from './database';
+import { endFullLines } from './full-lines';
+import { makePace } from './pace';
 import { makeReportStore } from './reports/report-store';
 import { startTestServer, type TestServer } from './test-server';
 
@@ -210,15 +214,63 @@ test('brackets inside a text are no nesting', async () => {
   expect(await server.save('brackets', { name: `"\\${'['.repeat(99)}` })).toEqual({ ok: true });
 });
 
-test('a request that is never finished is ended', async () => {
-  const impatient = await startTestServer({ requestTimeoutMs: 200 });
-  const line = connect(impatient.port, 'localhost').resume();
-  line.write(
-    'POST /api/sync.php HTTP/1.1\r\nHost: a\r\nContent-Type: a/b\r\nContent-Length: 99\r\n\r\n{',
-  );
-  await once(line, 'close');
-  expect(line.bytesRead).toBeGreaterThan(0);
+test('a line on which nothing moves is ended, and a slow one is not', async () => {
+  const impatient = await startTestServer({ longestSilenceMs: 300 });
+  const body = '{"user_key":"slow","state":{"money":7},"mastery":{}}';
+  const send = (text: string) => {
+    const line = connect(impatient.port, 'localhost').resume();
+    const head = `X-App-Secret: test_secret1\r\nContent-Type: a/b\r\nContent-Length: ${body.length}`;
+    line.write(`POST /api/sync.php HTTP/1.1\r\nHost: a\r\n${head}\r\n\r\n${text}`);
+    return line;
+  };
+  await once(send('{'), 'close');
+
+  const slow = send('');
+  const answer = once(slow, 'data');
+  for (const part of body.match(/.{1,8}/g) ?? []) {
+    await pause(100);
+    slow.write(part);
+  }
+  expect(String(await answer)).toContain('{"ok":true}');
   await impatient.end();
+});
+
+test('answers that nobody reads fill no memory, and end no other line', async () => {
+  const app = fastify({ forceCloseConnections: true });
+  endFullLines(app, 30_000_000);
+  app.get('/', async () => 'x'.repeat(1_000_000));
+  await app.listen();
+  const { port } = app.server.address() as AddressInfo;
+  const ask = (times: number) => {
+    const line = connect(port, 'localhost').pause();
+    line.write('GET / HTTP/1.1\r\nHost: a\r\n\r\n'.repeat(times));
+    return line;
+  };
+  const [usual, greedy] = [ask(1), ask(100)];
+  await once(app.server, 'connection');
+  await once(greedy.resume(), 'close');
+  expect(greedy.bytesRead).toBeLessThan(50_000_000);
+  await once(usual.resume(), 'data');
+  usual.destroy();
+  await app.close();
+});
+
+test('long texts of one network wait for each other, and not without end', async () => {
+  const pace = makePace();
+  const order: string[] = [];
+  const work = (name: string, address: string, length: number) =>
+    pace(address, length).then(
+      () => order.push(name),
+      ({ statusCode }) => order.push(`${name} ${statusCode}`),
+    );
+  await Promise.all([
+    work('first', '2001:db8:1:1::1', 400_000),
+    work('neighbour', '2001:db8:1:2::1', 400_000),
+    work('usual', '2001:db8:1:1::1', 120_000),
+    work('elsewhere', '2001:db8:2::1', 50_000_000),
+    work('greedy', '2001:db8:2::1', 400_000),
+  ]);
+  expect(order).toEqual(['usual', 'greedy 429', 'first', 'elsewhere', 'neighbour']);
 });
 
 test('a second start leaves the data of the running server as they are', async () => {

@@ -81,6 +81,9 @@ export function makeClassStore(db: Database) {
         and other.class_uid = students.class_uid
     ) order by 1
   `);
+  const selectLength = db
+    .prepare<[string], number>('select total(length(mastery)) from students where class_uid = ?')
+    .pluck();
   const selectStudent = db.prepare('select 1 from students where user_key = ?');
   const deleteStudent = db.prepare('delete from students where user_key = ?');
 
@@ -111,6 +114,8 @@ export function makeClassStore(db: Database) {
     keepStats: (userKey: string, stats: ClassStats, now: number): boolean =>
       updateStats.run({ ...stats, mastery: JSON.stringify(stats.mastery), userKey, now })
         .changes === 1,
+    /** Of all that `students` reads, in bytes. */
+    lengthOf: (classUid: string): number => selectLength.get(classUid) ?? 0,
     students: (classUid: string): Student[] =>
       selectStudents.all(classUid).map(row => ({ ...row, mastery: JSON.parse(row.mastery) })),
     /** Takes a player out of the class, and the classes that the player runs with all in them. */

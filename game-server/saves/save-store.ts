@@ -58,6 +58,9 @@ interface RecordRow {
   mastery: string;
 }
 
+/** The two records as JSON. */
+export type RecordBytes = Record<keyof SaveRecord, Buffer>;
+
 /** By these two copies of a game are compared. */
 const COMPARED = ['deeds', 'given', 'money', 'totalCorrect', 'dailyStreak'] as const;
 
@@ -69,6 +72,10 @@ export function makeSaveStore(db: Database) {
   const selectRecord = db.prepare<[string], RecordRow>(
     'select state, mastery from save_records where user_key = ?',
   );
+  const selectBytes = db.prepare<[string], RecordBytes>(`
+    select cast(state as blob) as state, cast(mastery as blob) as mastery
+    from save_records where user_key = ?
+  `);
   const selectCompared = db.prepare<[string], Record<string, string | null>>(`
     select ${COMPARED.map(field => `state -> '${field}' as ${field}`).join()}
     from save_records where user_key = ?
@@ -232,6 +239,16 @@ export function makeSaveStore(db: Database) {
       select user_key, total_correct, saved_at, 0 from set_aside where player_code = ?
     ) order by total_correct desc, saved_at desc limit 1
   `);
+  const selectLengthByCode = db
+    .prepare<[string, string], number>(`
+      select total(length) from (
+        select octet_length(state) + octet_length(mastery) as length
+        from saves join save_records using (user_key) where player_code = ?
+        union all
+        select octet_length(state) + octet_length(mastery) from set_aside where player_code = ?
+      )
+    `)
+    .pluck();
   const selectAside = db.prepare<[string, string], RecordRow>(
     'select state, mastery from set_aside where user_key = ? and player_code = ?',
   );
@@ -306,6 +323,11 @@ export function makeSaveStore(db: Database) {
   return {
     find,
     read,
+    /** As stored: to read a huge save and write it again would keep everybody else waiting. */
+    readBytes: (userKey: string) => selectBytes.get(userKey),
+    /** In bytes. */
+    lengthOf: (userKey: string): number => selectLength.get(userKey) ?? 0,
+    lengthByPlayerCode: (code: string): number => selectLengthByCode.get(code, code) ?? 0,
     isPlayer,
     /** An older game counts neither its deeds nor what it was given. */
     replace: (userKey: string, record: SaveRecord, now: number, isCounted = true) => {

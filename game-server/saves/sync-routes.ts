@@ -1,4 +1,4 @@
-import type { FastifyInstance, FastifyRequest } from 'fastify';
+import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import type {
   ClassListAnswer,
   FactionWarAnswer,
@@ -16,10 +16,11 @@ import type { AccessCheck } from '../access/access';
 import type { Guesses } from '../access/guesses';
 import { refuse } from '../answers';
 import { isAccountKey, readText, readUserKey } from '../fields';
+import type { Pace } from '../pace';
 import type { Stores } from '../stores';
 import { deliver, isWaiting, workIn } from './adjustments';
 import { readReferralCode } from './referral-code';
-import type { FoundSave } from './save-store';
+import type { FoundSave, RecordBytes } from './save-store';
 import { summarise } from './save-summary';
 
 /** Some three times what 100,000 right answers make. More than this has no room in a browser's store either. */
@@ -28,22 +29,38 @@ const LARGEST_SAVE = 5 * 1024 * 1024;
 const MOST_DEVICES = 10_000;
 const REFERRAL_COINS = 1000;
 
+const inJson = (
+  answer: Omit<LoadedSave, keyof RecordBytes>,
+  { state, mastery }: RecordBytes,
+): Buffer =>
+  Buffer.concat([
+    Buffer.from(`${JSON.stringify(answer).slice(0, -1)},"state":`),
+    state,
+    Buffer.from(',"mastery":'),
+    mastery,
+    Buffer.from('}'),
+  ]);
+
+const withMoney = (state: Buffer, money: number): Buffer =>
+  Buffer.from(JSON.stringify({ ...JSON.parse(state.toString()), money }));
+
 interface SyncServices {
   stores: Stores;
   checkAccess: AccessCheck;
   guesses: Guesses;
+  pace: Pace;
   now: () => number;
 }
 
 type Query = Record<string, unknown>;
 
 export function addSyncRoutes(app: FastifyInstance, services: SyncServices): void {
-  const { stores, checkAccess, guesses, now } = services;
+  const { stores, checkAccess, guesses, pace, now } = services;
   const { saves, boards, accounts, referrals } = stores;
 
-  app.get('/sync.php', async request => {
+  app.get('/sync.php', async (request, reply) => {
     const query = request.query as Query;
-    if (query.action === undefined) return load(request, query);
+    if (query.action === undefined) return load(request, reply, query);
     const read = reads.get(query.action);
     return read ? read(query, request) : refuse('unknown_action');
   });
@@ -56,23 +73,29 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
     ['class', showClass],
   ]);
 
-  async function load(request: FastifyRequest, query: Query): Promise<LoadAnswer> {
+  async function load(
+    request: FastifyRequest,
+    reply: FastifyReply,
+    query: Query,
+  ): Promise<Extract<LoadAnswer, Refused> | Buffer> {
     const userKey = readUserKey(query.key);
     if (!userKey) return refuse('bad_request');
     const { refusal, session } = await checkAccess(request, userKey);
     if (refusal) return refuse(refusal);
+    await pace(request.ip, saves.lengthOf(userKey));
     saves.bringBackFurthest(userKey, now());
     const save = saves.find(userKey);
-    const record = saves.read(userKey);
+    const record = saves.readBytes(userKey);
     if (!save || !record) return { ...refuse('not_found'), ...(session && { session }) };
-    const answer: LoadedSave = { ok: true, ...record, ...(session && { session }) };
+    reply.type('application/json; charset=utf-8');
+    const answer = { ok: true, ...(session && { session }) } as const;
     // The 3D world reads the save too, but sends no such header. It keeps no coins, and would lose a gift.
-    if (request.headers['x-app-secret'] === undefined) return answer;
+    if (request.headers['x-app-secret'] === undefined) return inJson(answer, record);
     const { gift, adjust } = deliver(save.pending);
     // A game that counts says itself which gifts its copy holds.
     if (query.merges === undefined) saves.markTold(userKey, save.pending);
-    if (gift > 0) record.state.money = save.money + gift;
-    return { ...answer, ...(adjust && { adjust }), ...(gift > 0 && { gift }) };
+    if (gift > 0) record.state = withMoney(record.state, save.money + gift);
+    return inJson({ ...answer, ...(adjust && { adjust }), ...(gift > 0 && { gift }) }, record);
   }
 
   app.post('/sync.php', { bodyLimit: LARGEST_SAVE }, async (request): Promise<SaveAnswer> => {
@@ -115,14 +138,15 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
     return { ok: true };
   });
 
-  function findPlayer(query: Query, request: FastifyRequest): FoundSave | Refused {
+  async function findPlayer(query: Query, request: FastifyRequest): Promise<FoundSave | Refused> {
     const code = readText(query.code);
     if (!guesses.admitPlayerCode(request.ip, code)) return refuse('too_many');
+    await pace(request.ip, saves.lengthByPlayerCode(code));
     return saves.findByPlayerCode(code) ?? refuse('not_found');
   }
 
-  function restore(query: Query, request: FastifyRequest): RestoreAnswer {
-    const found = findPlayer(query, request);
+  async function restore(query: Query, request: FastifyRequest): Promise<RestoreAnswer> {
+    const found = await findPlayer(query, request);
     if ('ok' in found) return found;
     const { userKey, current } = found;
     if (!current) {
@@ -147,8 +171,8 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
     };
   }
 
-  function showToParent(query: Query, request: FastifyRequest): ParentViewAnswer {
-    const found = findPlayer(query, request);
+  async function showToParent(query: Query, request: FastifyRequest): Promise<ParentViewAnswer> {
+    const found = await findPlayer(query, request);
     if ('ok' in found) return found;
     const { state } = found.read();
     const child = summarise(found.current ? workIn(state, found.current.pending) : state);
