@@ -187,7 +187,9 @@ export function addClassroomRoutes(app: FastifyInstance, services: ClassroomServ
 
   function ownClass(userKey: string, uid: unknown): SchoolClass | undefined {
     const named = classes.byUid(readText(uid));
-    return named && runsClass(userKey, named) ? named : undefined;
+    if (named) return runsClass(userKey, named) ? named : undefined;
+    // After a backup was put back, the pupils' next answers have made her class anew.
+    return saves.find(userKey)?.classUid === uid ? classes.byOwner(userKey) : undefined;
   }
 }
 

@@ -128,9 +128,12 @@ export function makeSaveStore(db: Database) {
     'delete from set_aside where user_key = ? and player_code = ? and total_correct <= ?',
   );
 
-  const holdTeacherCode = db.prepare(
-    'insert or ignore into teacher_codes values (@teacherCode, @userKey, @playerCode)',
-  );
+  const holdTeacherCode = db.prepare(`
+    insert or ignore into teacher_codes select @teacherCode, @userKey, @playerCode
+    where not exists (
+      select 1 from retired_codes where code = @teacherCode and class_uid is not @classUid
+    )
+  `);
   const takeTeacherCode = db.prepare(`
     update teacher_codes set user_key = @userKey
     where code = @teacherCode and user_key = @key and player_code = @code
