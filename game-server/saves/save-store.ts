@@ -76,10 +76,12 @@ export function makeSaveStore(db: Database) {
     select cast(state as blob) as state, cast(mastery as blob) as mastery
     from save_records where user_key = ?
   `);
-  const selectCompared = db.prepare<[string], Record<string, string | null>>(`
-    select ${COMPARED.map(field => `state -> '${field}' as ${field}`).join()}
-    from save_records where user_key = ?
-  `);
+  const selectCompared = db
+    .prepare<[string], string>(`
+      select json_object(${COMPARED.map(field => `'${field}', state -> '${field}'`).join()})
+      from save_records where user_key = ?
+    `)
+    .pluck();
   const selectLength = db
     .prepare<[string], number>(
       'select octet_length(state) + octet_length(mastery) from save_records where user_key = ?',
@@ -184,12 +186,9 @@ export function makeSaveStore(db: Database) {
   }
 
   /** SQLite picks these out of a long record in a tenth of the time that it takes to read it whole. */
-  function readCompared(userKey: string): StateRecord {
-    const fields = Object.entries(selectCompared.get(userKey) ?? {});
-    return Object.fromEntries(
-      fields.flatMap(([field, json]) => (json === null ? [] : [[field, JSON.parse(json)]])),
-    );
-  }
+  const readCompared = (userKey: string): StateRecord =>
+    // What a save lacks is null here.
+    JSON.parse(selectCompared.get(userKey) ?? '{}', (_name, value) => value ?? undefined);
 
   /** Brings what waits beside the old copy and what the new one holds of it into agreement. */
   function settlePending(userKey: string, state: StateRecord, isCounted: boolean): StateRecord {
