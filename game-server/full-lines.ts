@@ -12,28 +12,32 @@ export function endFullLines(app: FastifyInstance, mostWaiting = MOST_WAITING): 
   const lines = new Map<Socket, number>();
 
   function add(line: Socket, bytes: number): void {
-    if (line.destroyed) return;
-    if (!lines.has(line)) line.once('close', () => lines.delete(line));
-    lines.set(line, (lines.get(line) ?? 0) + bytes);
+    const before = lines.get(line);
+    if (before === undefined) return;
+    lines.set(line, before + bytes);
     let waiting = 0;
     for (const length of lines.values()) waiting += length;
     if (waiting > mostWaiting) [...lines].reduce((a, b) => (b[1] > a[1] ? b : a))[0].destroy();
   }
 
-  app.addHook('preParsing', ({ raw: { socket } }, reply, payload, done) => {
-    let length = 0;
-    payload.on('data', (part: Buffer) => {
-      length += part.length;
-      add(socket, part.length);
-    });
-    reply.raw.once('close', () => add(socket, -length));
+  app.addHook('onRequest', async ({ raw: { socket } }, reply) => {
+    if (lines.has(socket)) {
+      // No browser asks on before it has its answer. Thousands of such requests fit into one packet,
+      // and each would open a file.
+      socket.destroy();
+      return reply.hijack();
+    }
+    lines.set(socket, 0);
+    reply.raw.once('close', () => lines.delete(socket));
+  });
+
+  app.addHook('preParsing', ({ raw: { socket } }, _reply, payload, done) => {
+    payload.on('data', (part: Buffer) => add(socket, part.length));
     done(null, payload);
   });
 
-  app.addHook('onSend', async ({ raw: { socket } }, reply, payload) => {
+  app.addHook('onSend', async ({ raw: { socket } }, _reply, payload) => {
     // Files are read only as fast as they are fetched.
-    if (typeof payload !== 'string' && !Buffer.isBuffer(payload)) return;
-    add(socket, payload.length);
-    reply.raw.once('close', () => add(socket, -payload.length));
+    if (typeof payload === 'string' || Buffer.isBuffer(payload)) add(socket, payload.length);
   });
 }

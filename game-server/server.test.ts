@@ -16,6 +16,7 @@ import { makePace } from './pace';
 import { makeReportStore } from './reports/report-store';
 import { startTestServer, type TestServer } from './test-server';
 
+type Params = Record<string, string>;
 let server: TestServer;
 let folder: string;
 beforeAll(async () => {
@@ -235,23 +236,27 @@ test('a line on which nothing moves is ended, and a slow one is not', async () =
   await impatient.end();
 });
 
-test('answers that nobody reads fill no memory, and end no other line', async () => {
+test('answers that nobody reads fill no memory, and end no usual line', async () => {
   const app = fastify({ forceCloseConnections: true });
   endFullLines(app, 30_000_000);
-  app.get('/', async () => 'x'.repeat(1_000_000));
-  await app.listen();
+  app.get('/:length', async request => 'x'.repeat(Number((request.params as Params).length)));
+  const ended = new Promise(done => {
+    app.server.on('connection', line => line.once('close', done));
+  });
+  await app.listen({ host: '127.0.0.1', port: 0 });
   const { port } = app.server.address() as AddressInfo;
-  const ask = (times: number) => {
-    const line = connect(port, 'localhost').pause();
-    line.write('GET / HTTP/1.1\r\nHost: a\r\n\r\n'.repeat(times));
+  const ask = (length: number, times = 1) => {
+    const line = connect(port, '127.0.0.1').pause();
+    line.write(`GET /${length} HTTP/1.1\r\nHost: a\r\n\r\n`.repeat(times));
     return line;
   };
-  const [usual, greedy] = [ask(1), ask(100)];
-  await once(app.server, 'connection');
-  await once(greedy.resume(), 'close');
-  expect(greedy.bytesRead).toBeLessThan(50_000_000);
-  await once(usual.resume(), 'data');
-  usual.destroy();
+  const usual = ask(100_000);
+  const greedy = Array.from({ length: 10 }, () => ask(10_000_000));
+  await ended;
+  expect(String(await once(usual.resume(), 'data'))).toContain('200 OK');
+  // A second question before the first answer ends the line.
+  await once(ask(1, 2).resume(), 'close');
+  for (const line of [usual, ...greedy]) line.destroy();
   await app.close();
 });
 
