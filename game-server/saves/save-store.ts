@@ -14,6 +14,8 @@ export interface StoredSave {
   totalCorrect: number;
   /** With everything that is pending. */
   shown: { money: number; totalCorrect: number; dailyStreak: number };
+  bestStreak: number;
+  grade: string;
   pending: Pending;
   isTeacher: boolean;
   teacherCode: string;
@@ -41,6 +43,8 @@ interface SaveRow {
   shown_money: number;
   shown_correct: number;
   shown_streak: number;
+  best_streak: number;
+  grade: string;
   pending_money: number;
   pending_correct: number;
   pending_streak: number | null;
@@ -72,9 +76,11 @@ export function makeSaveStore(db: Database) {
   const selectRecord = db.prepare<[string], RecordRow>(
     'select state, mastery from save_records where user_key = ?',
   );
-  const selectBytes = db.prepare<[string], RecordBytes>(`
-    select cast(state as blob) as state, cast(mastery as blob) as mastery
-    from save_records where user_key = ?
+  const selectBytes = db.prepare<[object], RecordBytes>(`
+    select cast(mastery as blob) as mastery, cast(
+      iif(@money is null, state, json_set(state, '$.money', cast(@money as integer))) as blob
+    ) as state
+    from save_records where user_key = @userKey
   `);
   const selectCompared = db
     .prepare<[string], string>(`
@@ -325,8 +331,12 @@ export function makeSaveStore(db: Database) {
   return {
     find,
     read,
-    /** As stored: to read a huge save and write it again would keep everybody else waiting. */
-    readBytes: (userKey: string) => selectBytes.get(userKey),
+    /**
+     * As stored, but for other coins. To read a huge save and write it again would keep
+     * everybody else waiting.
+     */
+    readBytes: (userKey: string, money: number | null = null) =>
+      selectBytes.get({ userKey, money }) as RecordBytes,
     /** In bytes. */
     lengthOf: (userKey: string): number => selectLength.get(userKey) ?? 0,
     lengthByPlayerCode: (code: string): number => selectLengthByCode.get(code, code) ?? 0,
@@ -396,6 +406,8 @@ const toSave = (row: SaveRow): StoredSave => ({
     totalCorrect: row.shown_correct,
     dailyStreak: row.shown_streak,
   },
+  bestStreak: row.best_streak,
+  grade: row.grade,
   pending: {
     money: row.pending_money,
     totalCorrect: row.pending_correct,

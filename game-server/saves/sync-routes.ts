@@ -4,7 +4,6 @@ import type {
   FactionWarAnswer,
   LeaderboardAnswer,
   LoadAnswer,
-  LoadedSave,
   ParentViewAnswer,
   Refused,
   RestoreAnswer,
@@ -20,7 +19,7 @@ import type { Pace } from '../pace';
 import type { Stores } from '../stores';
 import { deliver, isWaiting, workIn } from './adjustments';
 import { readReferralCode } from './referral-code';
-import type { FoundSave, RecordBytes } from './save-store';
+import type { FoundSave } from './save-store';
 import { summarise } from './save-summary';
 
 /** Some three times what 100,000 right answers make. More than this has no room in a browser's store either. */
@@ -28,21 +27,6 @@ const LARGEST_SAVE = 5 * 1024 * 1024;
 /** Each counts its deeds. A school computer that forgets everything overnight is a new one every day. */
 const MOST_DEVICES = 10_000;
 const REFERRAL_COINS = 1000;
-
-const inJson = (
-  answer: Omit<LoadedSave, keyof RecordBytes>,
-  { state, mastery }: RecordBytes,
-): Buffer =>
-  Buffer.concat([
-    Buffer.from(`${JSON.stringify(answer).slice(0, -1)},"state":`),
-    state,
-    Buffer.from(',"mastery":'),
-    mastery,
-    Buffer.from('}'),
-  ]);
-
-const withMoney = (state: Buffer, money: number): Buffer =>
-  Buffer.from(JSON.stringify({ ...JSON.parse(state.toString()), money }));
 
 interface SyncServices {
   stores: Stores;
@@ -53,6 +37,7 @@ interface SyncServices {
 }
 
 type Query = Record<string, unknown>;
+type Read = (query: Query, request: FastifyRequest, reply: FastifyReply) => object;
 
 export function addSyncRoutes(app: FastifyInstance, services: SyncServices): void {
   const { stores, checkAccess, guesses, pace, now } = services;
@@ -60,12 +45,12 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
 
   app.get('/sync.php', async (request, reply) => {
     const query = request.query as Query;
-    if (query.action === undefined) return load(request, reply, query);
+    if (query.action === undefined) return load(query, request, reply);
     const read = reads.get(query.action);
-    return read ? read(query, request) : refuse('unknown_action');
+    return read ? read(query, request, reply) : refuse('unknown_action');
   });
 
-  const reads = new Map<unknown, (query: Query, request: FastifyRequest) => object>([
+  const reads = new Map<unknown, Read>([
     ['restore_code', restore],
     ['parent_view', showToParent],
     ['leaderboard', showLeaderboard],
@@ -73,10 +58,30 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
     ['class', showClass],
   ]);
 
+  /** With the stored record as its `state` and `mastery`, of which nothing is read on the way. */
+  function withRecord(
+    reply: FastifyReply,
+    answer: object,
+    userKey: string,
+    money?: number,
+  ): Buffer {
+    const { state, mastery } = saves.readBytes(userKey, money);
+    reply.type('application/json; charset=utf-8');
+    const parts = [
+      JSON.stringify(answer).slice(0, -1),
+      ',"state":',
+      state,
+      ',"mastery":',
+      mastery,
+      '}',
+    ];
+    return Buffer.concat(parts.map(part => Buffer.from(part)));
+  }
+
   async function load(
+    query: Query,
     request: FastifyRequest,
     reply: FastifyReply,
-    query: Query,
   ): Promise<Extract<LoadAnswer, Refused> | Buffer> {
     const userKey = readUserKey(query.key);
     if (!userKey) return refuse('bad_request');
@@ -85,17 +90,15 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
     await pace(request.ip, saves.lengthOf(userKey));
     saves.bringBackFurthest(userKey, now());
     const save = saves.find(userKey);
-    const record = saves.readBytes(userKey);
-    if (!save || !record) return { ...refuse('not_found'), ...(session && { session }) };
-    reply.type('application/json; charset=utf-8');
-    const answer = { ok: true, ...(session && { session }) } as const;
+    if (!save) return { ...refuse('not_found'), ...(session && { session }) };
+    const answer = { ok: true, ...(session && { session }) };
     // The 3D world reads the save too, but sends no such header. It keeps no coins, and would lose a gift.
-    if (request.headers['x-app-secret'] === undefined) return inJson(answer, record);
+    if (request.headers['x-app-secret'] === undefined) return withRecord(reply, answer, userKey);
     const { gift, adjust } = deliver(save.pending);
     // A game that counts says itself which gifts its copy holds.
     if (query.merges === undefined) saves.markTold(userKey, save.pending);
-    if (gift > 0) record.state = withMoney(record.state, save.money + gift);
-    return inJson({ ...answer, ...(adjust && { adjust }), ...(gift > 0 && { gift }) }, record);
+    const news = { ...answer, ...(adjust && { adjust }), ...(gift > 0 && { gift }) };
+    return withRecord(reply, news, userKey, gift > 0 ? save.money + gift : undefined);
   }
 
   app.post('/sync.php', { bodyLimit: LARGEST_SAVE }, async (request): Promise<SaveAnswer> => {
@@ -145,7 +148,11 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
     return saves.findByPlayerCode(code) ?? refuse('not_found');
   }
 
-  async function restore(query: Query, request: FastifyRequest): Promise<RestoreAnswer> {
+  async function restore(
+    query: Query,
+    request: FastifyRequest,
+    reply: FastifyReply,
+  ): Promise<RestoreAnswer | Buffer> {
     const found = await findPlayer(query, request);
     if ('ok' in found) return found;
     const { userKey, current } = found;
@@ -159,23 +166,22 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
     }
     saves.bringBackFurthest(userKey, now());
     const { pending } = saves.find(userKey) ?? current;
-    const { state, mastery } = saves.read(userKey) ?? found.read();
-    const restored = { state: workIn(state, pending), mastery };
-    // An older game cannot tell these from its own, and would take them again with its next load.
-    if (isWaiting(pending)) saves.replace(userKey, restored, now());
-    return {
-      ok: true,
-      ...restored,
-      user_key: userKey,
-      ...(isAccountKey(userKey) && { session: accounts.openSession(userKey) }),
-    };
+    if (isWaiting(pending)) {
+      // An older game cannot tell these from its own, and would take them again with its next load.
+      const { state, mastery } = saves.read(userKey) ?? found.read();
+      saves.replace(userKey, { state: workIn(state, pending), mastery }, now());
+    }
+    const session = isAccountKey(userKey) && { session: accounts.openSession(userKey) };
+    return withRecord(reply, { ok: true, user_key: userKey, ...session }, userKey);
   }
 
   async function showToParent(query: Query, request: FastifyRequest): Promise<ParentViewAnswer> {
     const found = await findPlayer(query, request);
     if ('ok' in found) return found;
-    const { state } = found.read();
-    const child = summarise(found.current ? workIn(state, found.current.pending) : state);
+    const { userKey, current } = found;
+    if (current) saves.bringBackFurthest(userKey, now());
+    const save = current && saves.find(userKey);
+    const child = save ? { ...save, ...save.shown } : summarise(found.read().state);
     const { totalCorrect, dailyStreak, bestStreak, grade } = child;
     const rank = getRankFor(totalCorrect).name;
     return { ok: true, player: { totalCorrect, dailyStreak, bestStreak, grade, rank } };
