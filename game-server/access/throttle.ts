@@ -4,7 +4,7 @@ const WINDOW_MS = 600_000;
  * How many groups of an IPv6 address name its owner. A device can take any address of its
  * household's net, and anybody gets a network of 65,536 such nets for nothing.
  */
-export const HOUSEHOLD = 4;
+const HOUSEHOLD = 4;
 export const NETWORK = 3;
 
 export type Throttle = ReturnType<typeof makeThrottle>;

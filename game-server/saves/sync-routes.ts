@@ -67,15 +67,13 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
   ): Buffer {
     const { state, mastery } = saves.readBytes(userKey, money);
     reply.type('application/json; charset=utf-8');
-    const parts = [
-      JSON.stringify(answer).slice(0, -1),
-      ',"state":',
+    return Buffer.concat([
+      Buffer.from(`${JSON.stringify(answer).slice(0, -1)},"state":`),
       state,
-      ',"mastery":',
+      Buffer.from(',"mastery":'),
       mastery,
-      '}',
-    ];
-    return Buffer.concat(parts.map(part => Buffer.from(part)));
+      Buffer.from('}'),
+    ]);
   }
 
   async function load(
