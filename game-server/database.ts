@@ -210,6 +210,15 @@ const MIGRATIONS = [
       where join_code = new.code and owner_key = old.user_key;
   end;
   `,
+  `
+  -- Pupils know the code of their class, so once its teacher has deleted her game nobody gets it
+  -- who lacks the uid that opened the class. Her other devices have that.
+  create table retired_codes (code text primary key, class_uid text) without rowid;
+  create trigger code_retired after insert on retired_codes begin
+    delete from teacher_codes where code = new.code
+      and user_key not in (select user_key from saves where class_uid = new.class_uid);
+  end;
+  `,
 ];
 
 export function openDatabase(folder: string): Database {

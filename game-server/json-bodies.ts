@@ -1,4 +1,5 @@
 import type { FastifyInstance } from 'fastify';
+import type { Pace } from './pace';
 
 /** A save is five levels deep. Some thousands would overflow the stack of whoever walks them. */
 const DEEPEST = 32;
@@ -11,14 +12,17 @@ const MOST_NEW_NAMES = 70_000;
 const HIDES_TEXT = nameInJson('toString');
 
 /** A beacon or an old plugin may name another type, but every body is JSON. */
-export function readBodiesAsJson(app: FastifyInstance): void {
+export function readBodiesAsJson(app: FastifyInstance, pace: Pace): void {
   app.removeAllContentTypeParsers();
   // Records from one device are laid over those of others, where these keys would do harm.
   const parse = app.getDefaultJsonParser('remove', 'remove');
   app.addContentTypeParser<string>('*', { parseAs: 'string' }, (request, text, done) => {
-    if (isTooMuch(text) || HIDES_TEXT.test(text)) {
-      done(Object.assign(new Error('No record of the game'), { statusCode: 400 }));
-    } else parse(request, text, done);
+    const read = () => {
+      if (isTooMuch(text) || HIDES_TEXT.test(text)) {
+        done(Object.assign(new Error('No record of the game'), { statusCode: 400 }));
+      } else parse(request, text, done);
+    };
+    pace(request.ip, text.length).then(read, done);
   });
 }
 

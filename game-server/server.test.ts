@@ -1,17 +1,22 @@
 import { spawn } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { once } from 'node:events';
-import { mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises';
-import { connect } from 'node:net';
+import { access, mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises';
+import { type AddressInfo, connect } from 'node:net';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
+import { setTimeout as pause } from 'node:timers/promises';
 import { gzipSync } from 'node:zlib';
 import Database from 'better-sqlite3';
+import fastify from 'fastify';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openDatabase } from './database';
+import { endFullLines } from './full-lines';
+import { makePace } from './pace';
 import { makeReportStore } from './reports/report-store';
 import { startTestServer, type TestServer } from './test-server';
 
+type Params = Record<string, string>;
 let server: TestServer;
 let folder: string;
 beforeAll(async () => {
@@ -49,6 +54,24 @@ test.each([
   const response = await fetch(server.address + typed);
   expect(response.url).toBe(server.address + opened);
   expect(await response.text()).toContain(content);
+});
+
+test.each([
+  ['assets/late-Ab3_x-9Z.js', 'max-age=31536000, immutable'],
+  ['js/arcade-games.js', 'no-cache'],
+])('%s is kept as long packed as plain', async (name, caching) => {
+  await write(`app/${name}`, 'plain');
+  await write(`app/${name}.br`, 'packed');
+  for (const encoding of ['identity', 'br']) {
+    const { headers } = await fetch(`${server.address}/play/${name}`, {
+      method: 'HEAD',
+      headers: { 'Accept-Encoding': encoding },
+    });
+    expect([headers.get('content-encoding') ?? 'identity', headers.get('cache-control')]).toEqual([
+      encoding,
+      caching,
+    ]);
+  }
 });
 
 test('a newer live set is offered once it is whole, to updates alone', async () => {
@@ -192,15 +215,73 @@ test('brackets inside a text are no nesting', async () => {
   expect(await server.save('brackets', { name: `"\\${'['.repeat(99)}` })).toEqual({ ok: true });
 });
 
-test('a request that is never finished is ended', async () => {
-  const impatient = await startTestServer({ requestTimeoutMs: 200 });
-  const line = connect(impatient.port, 'localhost').resume();
-  line.write(
-    'POST /api/sync.php HTTP/1.1\r\nHost: a\r\nContent-Type: a/b\r\nContent-Length: 99\r\n\r\n{',
-  );
-  await once(line, 'close');
-  expect(line.bytesRead).toBeGreaterThan(0);
+test('a line on which nothing moves is ended, and a slow one is not', async () => {
+  const impatient = await startTestServer({ longestSilenceMs: 300 });
+  const body = '{"user_key":"slow","state":{"money":7},"mastery":{}}';
+  const send = (text: string) => {
+    const line = connect(impatient.port, 'localhost').resume();
+    const head = `X-App-Secret: test_secret1\r\nContent-Type: a/b\r\nContent-Length: ${body.length}`;
+    line.write(`POST /api/sync.php HTTP/1.1\r\nHost: a\r\n${head}\r\n\r\n${text}`);
+    return line;
+  };
+  await once(send('{'), 'close');
+
+  const slow = send('');
+  const answer = once(slow, 'data');
+  for (const part of body.match(/.{1,8}/g) ?? []) {
+    await pause(100);
+    slow.write(part);
+  }
+  expect(String(await answer)).toContain('{"ok":true}');
   await impatient.end();
+});
+
+test('answers that nobody reads fill no memory, and end no usual line', async () => {
+  const app = fastify({ forceCloseConnections: true });
+  endFullLines(app, 30_000_000);
+  app.get('/:length', async request => 'x'.repeat(Number((request.params as Params).length)));
+  const ended = new Promise(done => {
+    app.server.on('connection', line => line.once('close', done));
+  });
+  await app.listen({ host: '127.0.0.1', port: 0 });
+  const { port } = app.server.address() as AddressInfo;
+  const ask = (length: number, times = 1) => {
+    const line = connect(port, '127.0.0.1').pause();
+    line.write(`GET /${length} HTTP/1.1\r\nHost: a\r\n\r\n`.repeat(times));
+    return line;
+  };
+  const usual = ask(100_000);
+  const greedy = Array.from({ length: 10 }, () => ask(10_000_000));
+  await ended;
+  expect(String(await once(usual.resume(), 'data'))).toContain('200 OK');
+  // A second question before the first answer ends the line.
+  await once(ask(1, 2).resume(), 'close');
+  for (const line of [usual, ...greedy]) line.destroy();
+  await app.close();
+});
+
+test('long texts of one network wait for each other, and not without end', async () => {
+  const pace = makePace();
+  const order: string[] = [];
+  const work = (name: string, address: string, length: number) =>
+    pace(address, length).then(
+      () => order.push(name),
+      ({ statusCode }) => order.push(`${name} ${statusCode}`),
+    );
+  await Promise.all([
+    work('first', '2001:db8:1:1::1', 400_000),
+    work('neighbour', '2001:db8:1:2::1', 400_000),
+    work('usual', '2001:db8:1:1::1', 120_000),
+    work('elsewhere', '2001:db8:2::1', 50_000_000),
+    work('greedy', '2001:db8:2::1', 400_000),
+  ]);
+  expect(order).toEqual(['usual', 'greedy 429', 'first', 'elsewhere', 'neighbour']);
+});
+
+test('a second start leaves the data of the running server as they are', async () => {
+  const dataFolder = join(folder, 'never-made');
+  await expect(startTestServer({ dataFolder, port: server.port })).rejects.toThrow('EADDRINUSE');
+  await expect(access(dataFolder)).rejects.toThrow('ENOENT');
 });
 
 test('a report table keeps its newest rows, and an event stays small', async () => {

@@ -1,4 +1,5 @@
-import type { AddressInfo } from 'node:net';
+import { once } from 'node:events';
+import { type AddressInfo, createServer } from 'node:net';
 import compress from '@fastify/compress';
 import fastify, { type FastifyInstance } from 'fastify';
 import { isRecord } from '../src/shared/stored';
@@ -12,13 +13,17 @@ import { addClassroomRoutes } from './classroom/classroom-routes';
 import { openDatabase } from './database';
 import { addStaticFiles } from './files/static-files';
 import { makeLiveSet } from './files/version-file';
+import { endFullLines } from './full-lines';
 import { readBodiesAsJson } from './json-bodies';
+import { makePace } from './pace';
 import { addErrorRoute, addReportRoutes } from './reports/report-routes';
 import { addSyncRoutes } from './saves/sync-routes';
 import { DEFAULT_SETTINGS, type ServerSettings } from './settings';
 import { makeStores } from './stores';
 
 const LARGEST_BODY = 16 * 1024;
+/** A phone on a very slow line needs minutes for a long game. */
+const LONGEST_REQUEST_MS = 600_000;
 const ERROR_REPORTS_AT_ONCE = 1000;
 const FEEDBACKS_AT_ONCE = 100;
 const DAY_MS = 86_400_000;
@@ -32,11 +37,12 @@ export interface GameServer {
 
 export async function startServer(options: Partial<ServerSettings> = {}): Promise<GameServer> {
   const settings = { ...DEFAULT_SETTINGS, ...options };
-  const { appFolder, liveFolder, now, testIssuer, googleClientId, requestTimeoutMs } = settings;
+  const { appFolder, liveFolder, now, testIssuer, googleClientId, longestSilenceMs } = settings;
   if (testIssuer && process.env.NODE_ENV === 'production') {
     throw new Error('A test issuer must never sign tokens for real players');
   }
 
+  await makeSurePortIsFree(settings);
   const db = openDatabase(settings.dataFolder);
   const stores = makeStores(db);
   const { accounts, reports } = stores;
@@ -51,13 +57,12 @@ export async function startServer(options: Partial<ServerSettings> = {}): Promis
     // Only the last address in the header is the proxy's word; those before it anybody can write.
     trustProxy: settings.trustProxy && ((_address, hop) => hop === 0),
     forceCloseConnections: true,
-    requestTimeout: requestTimeoutMs,
-    http: {
-      headersTimeout: requestTimeoutMs,
-      connectionsCheckingInterval: Math.ceil(requestTimeoutMs / 4),
-    },
+    connectionTimeout: longestSilenceMs,
+    requestTimeout: LONGEST_REQUEST_MS,
   });
-  readBodiesAsJson(app);
+  const pace = makePace();
+  readBodiesAsJson(app, pace);
+  endFullLines(app);
   answerFailures(app);
   allowOtherOrigins(app);
   tellHowLongToWait(app, guesses);
@@ -68,7 +73,7 @@ export async function startServer(options: Partial<ServerSettings> = {}): Promis
   const addSync = async (api: FastifyInstance) => {
     // A save can be megabytes long, so nobody else gets it read.
     api.addHook('onRequest', makeSecretCheck(settings.appSecret));
-    addSyncRoutes(api, { stores, checkAccess, guesses, now });
+    addSyncRoutes(api, { stores, checkAccess, guesses, pace, now });
   };
   // A save that went to the second address is read back through the first.
   await app.register(addSync, { prefix: '/api' });
@@ -76,7 +81,7 @@ export async function startServer(options: Partial<ServerSettings> = {}): Promis
   await app.register(
     async api => {
       api.addHook('preHandler', makeSecretCheck(settings.appSecret));
-      addClassroomRoutes(api, { stores, checkAccess, guesses, now });
+      addClassroomRoutes(api, { stores, checkAccess, guesses, pace, now });
       addReportRoutes(api, { reports, feedbacks, now });
     },
     { prefix: '/api' },
@@ -100,6 +105,14 @@ export async function startServer(options: Partial<ServerSettings> = {}): Promis
   const { port } = app.server.address() as AddressInfo;
   const host = ['0.0.0.0', '::'].includes(settings.host) ? 'localhost' : settings.host;
   return { address: `http://${host}:${port}`, port, close: () => app.close() };
+}
+
+/** An older server that is still running could not go on with data that this one has upgraded. */
+async function makeSurePortIsFree({ host, port }: ServerSettings): Promise<void> {
+  const trial = createServer(line => line.destroy()).listen({ host, port });
+  await once(trial, 'listening');
+  trial.close();
+  await once(trial, 'close');
 }
 
 async function listen(app: FastifyInstance, { host, port }: ServerSettings): Promise<void> {

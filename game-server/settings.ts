@@ -22,8 +22,8 @@ export interface ServerSettings {
   unknownClassLimit: number;
   /** New players, and keys of nobody, from one address in ten minutes. */
   unknownKeyLimit: number;
-  /** A request that is not whole after this long is ended. */
-  requestTimeoutMs: number;
+  /** A line on which nothing moves for this long, either way, is ended. */
+  longestSilenceMs: number;
   /** Behind a proxy the player's address stands in a header. */
   trustProxy: boolean;
   /** Signs tokens for tests in place of the real issuer. */
@@ -44,7 +44,7 @@ export const DEFAULT_SETTINGS: ServerSettings = {
   unknownCodeLimit: 100,
   unknownClassLimit: 100,
   unknownKeyLimit: 1000,
-  requestTimeoutMs: 30_000,
+  longestSilenceMs: 120_000,
   trustProxy: false,
   now: Date.now,
 };

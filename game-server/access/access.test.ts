@@ -152,18 +152,19 @@ test('codes and keys cannot be guessed one after another', async () => {
   await school.end();
 });
 
-test.each([
-  ['a neighbouring address', '2001:db8:1:2::', '2001:db8:1:3::1'],
-  ['another port', '1.2.3.4:5000', '1.2.3.5:50001'],
-  ['another port of a long address', '[::ffff:1.2.3.4]:5000', '[::ffff:1.2.3.5]:50001'],
-])('neither a forged header nor %s gives more guesses', async (_, household, stranger) => {
+test.each<[string, (i: number) => string, string]>([
+  ['a neighbouring address', i => `2001:db8:1:2::${i}`, '2001:db8:2:2::1'],
+  ['another net of a network that costs nothing', i => `2001:db8:1:${i}::1`, '2001:db8:2:1::1'],
+  ['another port', i => `1.2.3.4:5000${i}`, '1.2.3.5:50001'],
+  ['another port of a long address', i => `[::ffff:1.2.3.4]:500${i}`, '[::ffff:1.2.3.5]:5001'],
+])('neither a forged header nor %s gives more guesses', async (_, addressOf, stranger) => {
   const proxied = await startTestServer({ trustProxy: true, unknownCodeLimit: 3 });
   const guess = async (code: string, forwardedFor: string) => {
     const headers = { 'X-Forwarded-For': forwardedFor };
     return (await proxied.get('/api/sync.php', { action: 'parent_view', code }, headers)).error;
   };
-  for (const i of [1, 2, 3]) await guess(`AAA000${i}`, `10.0.0.${i}, ${household}${i}`);
-  expect(await guess('AAA0004', `10.0.0.4, ${household}4`)).toBe('too_many');
+  for (const i of [1, 2, 3]) await guess(`AAA000${i}`, `10.0.0.${i}, ${addressOf(i)}`);
+  expect(await guess('AAA0004', `10.0.0.4, ${addressOf(4)}`)).toBe('too_many');
   expect(await guess('AAA0004', stranger)).toBe('not_found');
   await proxied.end();
 });
@@ -175,7 +176,16 @@ test('a household at its limit is refused before anything is looked up, or the t
   expect([admitted, look.mock.calls.length]).toEqual([[true, true, false, false], 2]);
 });
 
-test('a network is one household, whether or not its address spells out the zeros', () => {
+test('a clock that was a day ahead refuses nobody for a day once it is put right', () => {
+  let now = 86_400_000;
+  const codes = makeThrottle(1, () => now);
+  codes.admit('home');
+  expect(codes.admit('home')).toBe(false);
+  now = 0;
+  expect([codes.secondsLeft('home'), codes.admit('home')]).toEqual([0, true]);
+});
+
+test('a net is one household, whether or not its address spells out the zeros', () => {
   const codes = makeThrottle(1, () => 0);
   const addresses = ['2001:db8:1::1', '2001:db8:1:0:a:b:c:d', '2001:db8:2::1'];
   expect(addresses.map(address => codes.admit(address))).toEqual([true, false, true]);

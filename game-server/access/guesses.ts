@@ -3,7 +3,7 @@ import type { SaveRecord } from '../saves/save-store';
 import type { SaveSummary } from '../saves/save-summary';
 import type { ServerSettings } from '../settings';
 import type { Stores } from '../stores';
-import { makeThrottle } from './throttle';
+import { makeThrottle, NETWORK } from './throttle';
 
 /** In bytes. A player of the last rank has a save of this length, a new one of a tenth. */
 const USUAL_SAVE = 120_000;
@@ -19,8 +19,8 @@ export function makeGuesses(
   { unknownKeyLimit, unknownCodeLimit, unknownClassLimit, now }: ServerSettings,
 ) {
   const keys = makeThrottle(unknownKeyLimit, now);
-  const playerCodes = makeThrottle(unknownCodeLimit, now);
-  const classCodes = makeThrottle(unknownClassLimit, now);
+  const playerCodes = makeThrottle(unknownCodeLimit, now, NETWORK);
+  const classCodes = makeThrottle(unknownClassLimit, now, NETWORK);
   const friendCodes = makeThrottle(unknownKeyLimit, now);
   const room = makeThrottle(unknownKeyLimit, now);
 
@@ -34,9 +34,15 @@ export function makeGuesses(
     return Array.from({ length: Math.max(0, parts) }).every(() => room.admit(address));
   }
 
-  /** A new player's first load, first save and first class count as one. */
-  const admitPlayer = (address: string, userKey: string): boolean =>
-    keys.admitNew(address, userKey);
+  /**
+   * Each new player counts, also one whose key has been somebody's before. To have asked for
+   * the key counts no more then, so that a first load and a first save are one.
+   */
+  function admitPlayer(address: string, userKey: string): boolean {
+    const isAdmitted = keys.admit(address);
+    if (isAdmitted) keys.forget(address, userKey);
+    return isAdmitted;
+  }
 
   return {
     admitKey: (address: string, userKey: string): boolean =>

@@ -1,19 +1,29 @@
 const WINDOW_MS = 600_000;
 
+/**
+ * How many groups of an IPv6 address name its owner. A device can take any address of its
+ * household's net, and anybody gets a network of 65,536 such nets for nothing.
+ */
+const HOUSEHOLD = 4;
+export const NETWORK = 3;
+
 export type Throttle = ReturnType<typeof makeThrottle>;
 
-interface Household {
+interface Entry {
   guesses: Set<unknown>;
   until: number;
 }
 
-/** Counts guesses by household, so that codes and keys cannot be tried out one after another. */
-export function makeThrottle(limit: number, now: () => number) {
-  const households = new Map<string, Household>();
+/** Counts guesses by their origin, so that codes and keys cannot be tried out one after another. */
+export function makeThrottle(limit: number, now: () => number, groups = HOUSEHOLD) {
+  const origins = new Map<string, Entry>();
+
+  /** A clock that has been put right does not lengthen the window. */
+  const isOver = ({ until }: Entry) => until <= now() || until > now() + WINDOW_MS;
 
   const entryOf = (address: string) => {
-    const entry = households.get(householdOf(address));
-    return entry && entry.until > now() ? entry : undefined;
+    const entry = origins.get(originOf(address, groups));
+    return entry && !isOver(entry) ? entry : undefined;
   };
 
   function count(address: string, guess: unknown): void {
@@ -22,12 +32,12 @@ export function makeThrottle(limit: number, now: () => number) {
       entry.guesses.add(guess);
       return;
     }
-    for (const [old, { until }] of households) if (until <= now()) households.delete(old);
-    households.set(householdOf(address), { guesses: new Set([guess]), until: now() + WINDOW_MS });
+    for (const [origin, old] of origins) if (isOver(old)) origins.delete(origin);
+    origins.set(originOf(address, groups), { guesses: new Set([guess]), until: now() + WINDOW_MS });
   }
 
   /**
-   * Answers false once the household is at its limit, also for what a neighbour has just asked.
+   * Answers false once the origin is at its limit, also for what a neighbour has just asked.
    * The same guess counts once, however often it is made, and not at all if it is known. That is
    * looked up only for a guess that is admitted: the time of a refusal would tell.
    */
@@ -39,13 +49,10 @@ export function makeThrottle(limit: number, now: () => number) {
 
   return {
     admit,
-    /** For what is made under a name, each time anew. To have asked for the name counts no more then. */
-    admitNew(address: string, name: string): boolean {
-      const isAdmitted = admit(address);
-      if (isAdmitted) entryOf(address)?.guesses.delete(name);
-      return isAdmitted;
+    forget(address: string, guess: unknown): void {
+      entryOf(address)?.guesses.delete(guess);
     },
-    /** How long a household at its limit has to wait; 0 for any other. */
+    /** How long an address at its limit has to wait; 0 for any other. */
     secondsLeft(address: string): number {
       const entry = entryOf(address);
       return entry && entry.guesses.size >= limit ? Math.ceil((entry.until - now()) / 1000) : 0;
@@ -53,11 +60,10 @@ export function makeThrottle(limit: number, now: () => number) {
   };
 }
 
-/** A device can take any IPv6 address of its net, so the first half of the address names the household. */
-function householdOf(address: string): string {
+export function originOf(address: string, groups: number): string {
   // Some proxies name the port as well, which is another one with each connection.
   const host = address.replace(/^\[(.*)\](:\d+)?$/, '$1').replace(/(\.\d+):\d+$/, '$1');
   if (!host.includes(':') || host.includes('.')) return host;
   const [start = ''] = host.split('::');
-  return [...start.split(':'), '0', '0', '0'].slice(0, 4).join(':');
+  return [...start.split(':'), '0', '0', '0'].slice(0, groups).join(':');
 }

@@ -48,6 +48,15 @@ export function makeClassStore(db: Database) {
     values (@ownerUid, @publicUid, @joinCode, @ownerKey, @name, @grade)
   `);
   const updateGoal = db.prepare('update classes set weekly_goal = ? where owner_uid = ?');
+  // A class that was made anew has another uid than the teacher's devices know.
+  const retireCodes = db.prepare(`
+    insert or replace into retired_codes
+    select join_code, coalesce(nullif(@ownedUid, ''), owner_uid) from classes
+      where owner_key = @userKey or owner_uid = @ownedUid
+    union all
+    select code, null from teacher_codes
+      where user_key = @userKey and code not in (select join_code from classes)
+  `);
   const deleteClasses = db.prepare('delete from classes where owner_key = ? or owner_uid = ?');
 
   const upsertStudent = db.prepare(`
@@ -81,6 +90,9 @@ export function makeClassStore(db: Database) {
         and other.class_uid = students.class_uid
     ) order by 1
   `);
+  const selectLength = db
+    .prepare<[string], number>('select total(length(mastery)) from students where class_uid = ?')
+    .pluck();
   const selectStudent = db.prepare('select 1 from students where user_key = ?');
   const deleteStudent = db.prepare('delete from students where user_key = ?');
 
@@ -111,11 +123,14 @@ export function makeClassStore(db: Database) {
     keepStats: (userKey: string, stats: ClassStats, now: number): boolean =>
       updateStats.run({ ...stats, mastery: JSON.stringify(stats.mastery), userKey, now })
         .changes === 1,
+    /** Of all that `students` reads, in bytes. */
+    lengthOf: (classUid: string): number => selectLength.get(classUid) ?? 0,
     students: (classUid: string): Student[] =>
       selectStudents.all(classUid).map(row => ({ ...row, mastery: JSON.parse(row.mastery) })),
     /** Takes a player out of the class, and the classes that the player runs with all in them. */
     forget(userKey: string, ownedUid: string): void {
       deleteStudent.run(userKey);
+      retireCodes.run({ userKey, ownedUid });
       deleteClasses.run(userKey, ownedUid);
     },
   };

@@ -10,6 +10,7 @@ import type { AccessCheck } from '../access/access';
 import type { Guesses } from '../access/guesses';
 import { refuse } from '../answers';
 import { oneLine, readCount, readText, readUserKey, readWhole } from '../fields';
+import type { Pace } from '../pace';
 import type { Stores } from '../stores';
 import { classDashboard, rosterRow } from './class-report';
 import type { SchoolClass } from './class-store';
@@ -24,6 +25,7 @@ interface ClassroomServices {
   stores: Stores;
   checkAccess: AccessCheck;
   guesses: Guesses;
+  pace: Pace;
   now: () => number;
 }
 
@@ -33,11 +35,11 @@ type Handlers = {
     userKey: string,
     fields: Fields,
     address: string,
-  ) => ClassroomAnswers[Action];
+  ) => ClassroomAnswers[Action] | Promise<ClassroomAnswers[Action]>;
 };
 
 export function addClassroomRoutes(app: FastifyInstance, services: ClassroomServices): void {
-  const { stores, checkAccess, guesses, now } = services;
+  const { stores, checkAccess, guesses, pace, now } = services;
   const { classes, saves, knows } = stores;
 
   const changes: Pick<
@@ -80,17 +82,16 @@ export function addClassroomRoutes(app: FastifyInstance, services: ClassroomServ
   };
 
   const reads: Pick<Handlers, 'class_dashboard' | 'class_roster'> = {
-    class_dashboard(userKey, fields) {
-      const own = ownClass(userKey, fields.class_uid);
-      if (!own) return refuse('not_owner');
-      const students = classes.students(own.ownerUid);
+    async class_dashboard(userKey, fields, address) {
+      const students = await readStudents(userKey, fields, address);
+      if (!students) return refuse('not_owner');
       if (students.length === 0) return { ok: true };
       return { ok: true, dashboard: classDashboard(students, now()) };
     },
-    class_roster(userKey, fields) {
-      const own = ownClass(userKey, fields.class_uid);
-      if (!own) return refuse('not_owner');
-      const roster = classes.students(own.ownerUid).map(student => rosterRow(student, now()));
+    async class_roster(userKey, fields, address) {
+      const students = await readStudents(userKey, fields, address);
+      if (!students) return refuse('not_owner');
+      const roster = students.map(student => rosterRow(student, now()));
       return { ok: true, roster: roster.sort((a, b) => b.weeklyPoints - a.weeklyPoints) };
     },
   };
@@ -114,7 +115,14 @@ export function addClassroomRoutes(app: FastifyInstance, services: ClassroomServ
     const begins = () => action === 'create_class' || !saves.find(userKey);
     const { refusal, session } = await checkAccess(request, userKey, { begins });
     if (refusal) return refuse(refusal);
-    return { ...handle(userKey, fields, request.ip), ...(session && { session }) };
+    return { ...(await handle(userKey, fields, request.ip)), ...(session && { session }) };
+  }
+
+  async function readStudents(userKey: string, fields: Fields, address: string) {
+    const own = ownClass(userKey, fields.class_uid);
+    if (!own) return undefined;
+    await pace(address, classes.lengthOf(own.ownerUid));
+    return classes.students(own.ownerUid);
   }
 
   const admitPlayer = (userKey: string, address: string) =>
@@ -179,7 +187,9 @@ export function addClassroomRoutes(app: FastifyInstance, services: ClassroomServ
 
   function ownClass(userKey: string, uid: unknown): SchoolClass | undefined {
     const named = classes.byUid(readText(uid));
-    return named && runsClass(userKey, named) ? named : undefined;
+    if (named) return runsClass(userKey, named) ? named : undefined;
+    // After a backup was put back, the pupils' next answers have made her class anew.
+    return saves.find(userKey)?.classUid === uid ? classes.byOwner(userKey) : undefined;
   }
 }
 

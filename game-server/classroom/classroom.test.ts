@@ -135,6 +135,37 @@ test('deleting an account takes its class and its place in one along', async () 
   expect(await post('ben', 'join_class', { code: own.joinCode })).toEqual(refusal('invalid_code'));
 });
 
+test('the code of a deleted class belongs to nobody but its teacher', async () => {
+  const { class: own } = await post('phone', 'create_class');
+  const claim = { isTeacher: true, teacherCode: own.joinCode };
+  const lee = { ...claim, classUid: own.classUid };
+  await server.save('pupil', claim);
+  await server.save('phone', lee);
+  const { class: joined } = await post('ann', 'join_class', { code: own.joinCode });
+  await server.save('ann', { name: 'Ann', classCode: own.joinCode, classUid: joined.classUid });
+  await server.post('/api/delete.php', { user_key: 'phone' });
+
+  expect(await sendStats('ann', {})).toEqual(refusal('not_in_class'));
+  await server.save('pupil', { ...claim, classUid: joined.classUid });
+  expect((await post('pupil', 'create_class')).class.joinCode).not.toBe(own.joinCode);
+  expect(await sendStats('ann', {})).toEqual(refusal('not_in_class'));
+  // Her laptop still has the game, and saves it again.
+  await server.save('laptop', lee);
+  expect(await sendStats('ann', {})).toEqual({ ok: true });
+  expect((await get('laptop', 'class_roster', own.classUid)).roster).toHaveLength(1);
+});
+
+test('a teacher sees into her class again after an older backup was put back', async () => {
+  const lee = { isTeacher: true, teacherCode: 'NEWER2', classUid: 'f'.repeat(32) };
+  await server.save('teacher', lee);
+  await server.save('ann', { name: 'Ann', classCode: 'NEWER2' });
+  expect(await sendStats('ann', { total_correct: 7 })).toEqual({ ok: true });
+  expect(await get('teacher', 'class_roster', lee.classUid)).toMatchObject({
+    roster: [{ safeDisplayName: 'Ann', totalCorrect: 7 }],
+  });
+  expect(await get('ann', 'class_roster', lee.classUid)).toEqual(refusal('not_owner'));
+});
+
 test('a teacher keeps her class when her game moves to another key', async () => {
   const lee = { isTeacher: true, teacherCode: 'OFFLNE', playerCode: 'LEE1111' };
   const ownCode = async (key: string) => (await post(key, 'create_class')).class.joinCode;

@@ -3,7 +3,8 @@ import fastifyStatic from '@fastify/static';
 import type { FastifyInstance, FastifyReply } from 'fastify';
 import { LIVE_FILES, type LiveSet } from './version-file';
 
-const HASHED_NAME = /\/assets\/[^/]+-[\w-]{8}\.\w+$/;
+/** The packed file is served under the name of the plain one. */
+const HASHED_NAME = /\/assets\/[^/]+-[\w-]{8}\.\w+(\.br)?$/;
 
 /** The built app under `/play/`, and the building models that apps fetch from a place of their own. */
 export async function addStaticFiles(

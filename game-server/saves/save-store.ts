@@ -14,6 +14,8 @@ export interface StoredSave {
   totalCorrect: number;
   /** With everything that is pending. */
   shown: { money: number; totalCorrect: number; dailyStreak: number };
+  bestStreak: number;
+  grade: string;
   pending: Pending;
   isTeacher: boolean;
   teacherCode: string;
@@ -41,6 +43,8 @@ interface SaveRow {
   shown_money: number;
   shown_correct: number;
   shown_streak: number;
+  best_streak: number;
+  grade: string;
   pending_money: number;
   pending_correct: number;
   pending_streak: number | null;
@@ -58,6 +62,9 @@ interface RecordRow {
   mastery: string;
 }
 
+/** The two records as JSON. */
+export type RecordBytes = Record<keyof SaveRecord, Buffer>;
+
 /** By these two copies of a game are compared. */
 const COMPARED = ['deeds', 'given', 'money', 'totalCorrect', 'dailyStreak'] as const;
 
@@ -69,10 +76,18 @@ export function makeSaveStore(db: Database) {
   const selectRecord = db.prepare<[string], RecordRow>(
     'select state, mastery from save_records where user_key = ?',
   );
-  const selectCompared = db.prepare<[string], Record<string, string | null>>(`
-    select ${COMPARED.map(field => `state -> '${field}' as ${field}`).join()}
-    from save_records where user_key = ?
+  const selectBytes = db.prepare<[object], RecordBytes>(`
+    select cast(mastery as blob) as mastery, cast(
+      iif(@money is null, state, json_set(state, '$.money', cast(@money as integer))) as blob
+    ) as state
+    from save_records where user_key = @userKey
   `);
+  const selectCompared = db
+    .prepare<[string], string>(`
+      select json_object(${COMPARED.map(field => `'${field}', state -> '${field}'`).join()})
+      from save_records where user_key = ?
+    `)
+    .pluck();
   const selectLength = db
     .prepare<[string], number>(
       'select octet_length(state) + octet_length(mastery) from save_records where user_key = ?',
@@ -121,9 +136,12 @@ export function makeSaveStore(db: Database) {
     'delete from set_aside where user_key = ? and player_code = ? and total_correct <= ?',
   );
 
-  const holdTeacherCode = db.prepare(
-    'insert or ignore into teacher_codes values (@teacherCode, @userKey, @playerCode)',
-  );
+  const holdTeacherCode = db.prepare(`
+    insert or ignore into teacher_codes select @teacherCode, @userKey, @playerCode
+    where not exists (
+      select 1 from retired_codes where code = @teacherCode and class_uid is not @classUid
+    )
+  `);
   const takeTeacherCode = db.prepare(`
     update teacher_codes set user_key = @userKey
     where code = @teacherCode and user_key = @key and player_code = @code
@@ -174,12 +192,9 @@ export function makeSaveStore(db: Database) {
   }
 
   /** SQLite picks these out of a long record in a tenth of the time that it takes to read it whole. */
-  function readCompared(userKey: string): StateRecord {
-    const fields = Object.entries(selectCompared.get(userKey) ?? {});
-    return Object.fromEntries(
-      fields.flatMap(([field, json]) => (json === null ? [] : [[field, JSON.parse(json)]])),
-    );
-  }
+  const readCompared = (userKey: string): StateRecord =>
+    // What a save lacks is null here.
+    JSON.parse(selectCompared.get(userKey) ?? '{}', (_name, value) => value ?? undefined);
 
   /** Brings what waits beside the old copy and what the new one holds of it into agreement. */
   function settlePending(userKey: string, state: StateRecord, isCounted: boolean): StateRecord {
@@ -232,6 +247,16 @@ export function makeSaveStore(db: Database) {
       select user_key, total_correct, saved_at, 0 from set_aside where player_code = ?
     ) order by total_correct desc, saved_at desc limit 1
   `);
+  const selectLengthByCode = db
+    .prepare<[string, string], number>(`
+      select total(length) from (
+        select octet_length(state) + octet_length(mastery) as length
+        from saves join save_records using (user_key) where player_code = ?
+        union all
+        select octet_length(state) + octet_length(mastery) from set_aside where player_code = ?
+      )
+    `)
+    .pluck();
   const selectAside = db.prepare<[string, string], RecordRow>(
     'select state, mastery from set_aside where user_key = ? and player_code = ?',
   );
@@ -306,6 +331,15 @@ export function makeSaveStore(db: Database) {
   return {
     find,
     read,
+    /**
+     * As stored, but for other coins. To read a huge save and write it again would keep
+     * everybody else waiting.
+     */
+    readBytes: (userKey: string, money: number | null = null) =>
+      selectBytes.get({ userKey, money }) as RecordBytes,
+    /** In bytes. */
+    lengthOf: (userKey: string): number => selectLength.get(userKey) ?? 0,
+    lengthByPlayerCode: (code: string): number => selectLengthByCode.get(code, code) ?? 0,
     isPlayer,
     /** An older game counts neither its deeds nor what it was given. */
     replace: (userKey: string, record: SaveRecord, now: number, isCounted = true) => {
@@ -372,6 +406,8 @@ const toSave = (row: SaveRow): StoredSave => ({
     totalCorrect: row.shown_correct,
     dailyStreak: row.shown_streak,
   },
+  bestStreak: row.best_streak,
+  grade: row.grade,
   pending: {
     money: row.pending_money,
     totalCorrect: row.pending_correct,

@@ -104,10 +104,12 @@ test('a friend who brings a player gets 1000 coins once', async () => {
   await server.save(friend, { name: 'Friend', money: 60 }, {}, { claim_ref: 'F0A1E2' });
   expect((await server.load(friend)).state.money).toBe(1060);
 
-  // Nobody can be told apart by a code that fits two keys.
-  await server.save('f0a1e2ff-other', { name: 'Other', money: 0 });
+  // A later player with a similar key neither takes the code nor spoils it.
+  await server.save('f0a1e200-other', { name: 'Other', money: 0 });
+  await server.save(friend, { name: 'Friend', money: 1060 });
   await server.save('second', { name: 'Second' }, {}, { claim_ref: 'F0A1E2' });
-  expect((await server.load('f0a1e2ff-other')).state.money).toBe(0);
+  expect((await server.load('f0a1e200-other')).state.money).toBe(0);
+  expect((await server.load(friend)).state.money).toBe(2060);
 });
 
 test('boards show each player once, in order, with this week apart from the last', async () => {

@@ -1,10 +1,9 @@
-import type { FastifyInstance, FastifyRequest } from 'fastify';
+import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import type {
   ClassListAnswer,
   FactionWarAnswer,
   LeaderboardAnswer,
   LoadAnswer,
-  LoadedSave,
   ParentViewAnswer,
   Refused,
   RestoreAnswer,
@@ -16,6 +15,7 @@ import type { AccessCheck } from '../access/access';
 import type { Guesses } from '../access/guesses';
 import { refuse } from '../answers';
 import { isAccountKey, readText, readUserKey } from '../fields';
+import type { Pace } from '../pace';
 import type { Stores } from '../stores';
 import { deliver, isWaiting, workIn } from './adjustments';
 import { readReferralCode } from './referral-code';
@@ -32,23 +32,25 @@ interface SyncServices {
   stores: Stores;
   checkAccess: AccessCheck;
   guesses: Guesses;
+  pace: Pace;
   now: () => number;
 }
 
 type Query = Record<string, unknown>;
+type Read = (query: Query, request: FastifyRequest, reply: FastifyReply) => object;
 
 export function addSyncRoutes(app: FastifyInstance, services: SyncServices): void {
-  const { stores, checkAccess, guesses, now } = services;
+  const { stores, checkAccess, guesses, pace, now } = services;
   const { saves, boards, accounts, referrals } = stores;
 
-  app.get('/sync.php', async request => {
+  app.get('/sync.php', async (request, reply) => {
     const query = request.query as Query;
-    if (query.action === undefined) return load(request, query);
+    if (query.action === undefined) return load(query, request, reply);
     const read = reads.get(query.action);
-    return read ? read(query, request) : refuse('unknown_action');
+    return read ? read(query, request, reply) : refuse('unknown_action');
   });
 
-  const reads = new Map<unknown, (query: Query, request: FastifyRequest) => object>([
+  const reads = new Map<unknown, Read>([
     ['restore_code', restore],
     ['parent_view', showToParent],
     ['leaderboard', showLeaderboard],
@@ -56,23 +58,45 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
     ['class', showClass],
   ]);
 
-  async function load(request: FastifyRequest, query: Query): Promise<LoadAnswer> {
+  /** With the stored record as its `state` and `mastery`, of which nothing is read on the way. */
+  function withRecord(
+    reply: FastifyReply,
+    answer: object,
+    userKey: string,
+    money?: number,
+  ): Buffer {
+    const { state, mastery } = saves.readBytes(userKey, money);
+    reply.type('application/json; charset=utf-8');
+    return Buffer.concat([
+      Buffer.from(`${JSON.stringify(answer).slice(0, -1)},"state":`),
+      state,
+      Buffer.from(',"mastery":'),
+      mastery,
+      Buffer.from('}'),
+    ]);
+  }
+
+  async function load(
+    query: Query,
+    request: FastifyRequest,
+    reply: FastifyReply,
+  ): Promise<Extract<LoadAnswer, Refused> | Buffer> {
     const userKey = readUserKey(query.key);
     if (!userKey) return refuse('bad_request');
     const { refusal, session } = await checkAccess(request, userKey);
     if (refusal) return refuse(refusal);
+    await pace(request.ip, saves.lengthOf(userKey));
     saves.bringBackFurthest(userKey, now());
     const save = saves.find(userKey);
-    const record = saves.read(userKey);
-    if (!save || !record) return { ...refuse('not_found'), ...(session && { session }) };
-    const answer: LoadedSave = { ok: true, ...record, ...(session && { session }) };
+    if (!save) return { ...refuse('not_found'), ...(session && { session }) };
+    const answer = { ok: true, ...(session && { session }) };
     // The 3D world reads the save too, but sends no such header. It keeps no coins, and would lose a gift.
-    if (request.headers['x-app-secret'] === undefined) return answer;
+    if (request.headers['x-app-secret'] === undefined) return withRecord(reply, answer, userKey);
     const { gift, adjust } = deliver(save.pending);
     // A game that counts says itself which gifts its copy holds.
     if (query.merges === undefined) saves.markTold(userKey, save.pending);
-    if (gift > 0) record.state.money = save.money + gift;
-    return { ...answer, ...(adjust && { adjust }), ...(gift > 0 && { gift }) };
+    const news = { ...answer, ...(adjust && { adjust }), ...(gift > 0 && { gift }) };
+    return withRecord(reply, news, userKey, gift > 0 ? save.money + gift : undefined);
   }
 
   app.post('/sync.php', { bodyLimit: LARGEST_SAVE }, async (request): Promise<SaveAnswer> => {
@@ -115,14 +139,19 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
     return { ok: true };
   });
 
-  function findPlayer(query: Query, request: FastifyRequest): FoundSave | Refused {
+  async function findPlayer(query: Query, request: FastifyRequest): Promise<FoundSave | Refused> {
     const code = readText(query.code);
     if (!guesses.admitPlayerCode(request.ip, code)) return refuse('too_many');
+    await pace(request.ip, saves.lengthByPlayerCode(code));
     return saves.findByPlayerCode(code) ?? refuse('not_found');
   }
 
-  function restore(query: Query, request: FastifyRequest): RestoreAnswer {
-    const found = findPlayer(query, request);
+  async function restore(
+    query: Query,
+    request: FastifyRequest,
+    reply: FastifyReply,
+  ): Promise<RestoreAnswer | Buffer> {
+    const found = await findPlayer(query, request);
     if ('ok' in found) return found;
     const { userKey, current } = found;
     if (!current) {
@@ -135,23 +164,22 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
     }
     saves.bringBackFurthest(userKey, now());
     const { pending } = saves.find(userKey) ?? current;
-    const { state, mastery } = saves.read(userKey) ?? found.read();
-    const restored = { state: workIn(state, pending), mastery };
-    // An older game cannot tell these from its own, and would take them again with its next load.
-    if (isWaiting(pending)) saves.replace(userKey, restored, now());
-    return {
-      ok: true,
-      ...restored,
-      user_key: userKey,
-      ...(isAccountKey(userKey) && { session: accounts.openSession(userKey) }),
-    };
+    if (isWaiting(pending)) {
+      // An older game cannot tell these from its own, and would take them again with its next load.
+      const { state, mastery } = saves.read(userKey) ?? found.read();
+      saves.replace(userKey, { state: workIn(state, pending), mastery }, now());
+    }
+    const session = isAccountKey(userKey) && { session: accounts.openSession(userKey) };
+    return withRecord(reply, { ok: true, user_key: userKey, ...session }, userKey);
   }
 
-  function showToParent(query: Query, request: FastifyRequest): ParentViewAnswer {
-    const found = findPlayer(query, request);
+  async function showToParent(query: Query, request: FastifyRequest): Promise<ParentViewAnswer> {
+    const found = await findPlayer(query, request);
     if ('ok' in found) return found;
-    const { state } = found.read();
-    const child = summarise(found.current ? workIn(state, found.current.pending) : state);
+    const { userKey, current } = found;
+    if (current) saves.bringBackFurthest(userKey, now());
+    const save = current && saves.find(userKey);
+    const child = save ? { ...save, ...save.shown } : summarise(found.read().state);
     const { totalCorrect, dailyStreak, bestStreak, grade } = child;
     const rank = getRankFor(totalCorrect).name;
     return { ok: true, player: { totalCorrect, dailyStreak, bestStreak, grade, rank } };
