@@ -18,11 +18,13 @@ const addressOf = (part: unknown): string =>
       ? part.href
       : '';
 
-/** What has been asked for and has neither come nor failed. */
+/** What the browser has asked for and has neither come nor failed. */
 const partsUnderWay = (): string[] => {
   const parts = document.querySelectorAll<HTMLScriptElement & HTMLLinkElement>(PARTS);
   const addresses = new Set(Array.from(parts, ({ src, href }) => src || href));
-  return [...addresses].filter(part => performance.getEntriesByName(part).length === 0);
+  const isOurs = (request: PerformanceEntry) =>
+    (request as PerformanceResourceTiming).initiatorType === 'fetch';
+  return [...addresses].filter(part => performance.getEntriesByName(part).every(isOurs));
 };
 
 const wasReloaded = () =>
@@ -51,16 +53,18 @@ export function fetchMissedParts(lossOf: (part: string) => Loss): void {
     else if (loss && !wasReloaded()) setTimeout(reloadIfThere, TRY_AGAIN_MS);
   }
 
-  async function fetchHanging(): Promise<void> {
-    const parts = isStarting ? partsUnderWay() : [];
-    const startWith = (part?: string) => void (isStarting && part && startAnew(part));
-    await Promise.all(
-      parts.map(part =>
-        // Past the browser's cache, where a second request would wait for the first.
-        fetchFile(part, { cache: 'reload', onDelay: () => startWith(part) }),
-      ),
-    );
-    startWith(parts[0]);
+  async function lookForHanging(): Promise<void> {
+    if (!isStarting) return;
+    // One alone, since a slow line has enough to do.
+    const [part] = partsUnderWay();
+    const startWithIt = () => void (isStarting && part && startAnew(part));
+    if (part) {
+      // Past the browser's cache, where a second request would wait for the first.
+      await fetchFile(part, { cache: 'reload', onDelay: startWithIt });
+      // A request that has begun so much earlier and is not done yet will never be.
+      if (partsUnderWay().includes(part)) startWithIt();
+    }
+    setTimeout(lookForHanging, HANGS_AFTER_MS);
   }
 
   addEventListener(
@@ -82,5 +86,5 @@ export function fetchMissedParts(lossOf: (part: string) => Loss): void {
     },
     true,
   );
-  setTimeout(fetchHanging, HANGS_AFTER_MS);
+  setTimeout(lookForHanging, HANGS_AFTER_MS);
 }
