@@ -1,3 +1,4 @@
+import { fetchFile } from '../shared/file-line';
 import { isPhoneApp } from './phone-plugin';
 
 /** Every page of the game is called so; a Wi-Fi's login page and a proxy's excuse are not. */
@@ -102,14 +103,18 @@ export async function reloadIfThere(): Promise<void> {
 
 let isStartingAnew = false;
 
-/** Loads this page again, which must not be played on as it is, as soon as it answers. */
-export async function startAnew(): Promise<void> {
+/**
+ * Loads this page again, which must not be played on as it is, as soon as it answers, and with it
+ * the part that it lacks. It takes long enough that a player reads why, should it come to that again.
+ */
+export async function startAnew(part?: string): Promise<void> {
   if (isStartingAnew) return;
   isStartingAnew = true;
   const { card, say } = makeCard();
   // Escape closes any such card.
   card.onclose = () => card.showModal();
   const word = setTimeout(say, SLOW_MS, SHUT);
+  if (part) await Promise.all([fetchFile(part), pause(ASK_AGAIN_MS)]);
   while (!(await isPageThere(location.href, AbortSignal.timeout(LONGEST_ANSWER_MS)))) {
     await pause(ASK_AGAIN_MS);
   }

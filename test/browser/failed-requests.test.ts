@@ -162,19 +162,34 @@ test('nobody is logged out without a connection, and a tab that is cut off follo
   await device.close();
 });
 
-test.each(
-  ['js/game.js', 'js/modules.js'].flatMap(script => [
-    [script, 'is refused'],
-    [script, "brings a stranger's page"],
-  ]),
-)('%s %s at the start: the game gets it by itself', async (script, how) => {
-  const device = await game.device({ player: PLAYERS.middle, sparePaint: true });
-  const page = await device.newPage();
-  let isDown = true;
-  await page.route(`**/${script}*`, route => (isDown ? FAILURES[how]!(route) : route.fallback()));
-  await page.goto(`${game.address}/play/`);
-  isDown = false;
-  await page.waitForFunction('window.DB && window._mainScriptRan');
-  await firstScreen(page);
-  await device.close();
+const VILLAGE = 'prototype_3d_empire/';
+const hasStyle = (name: string) => `getComputedStyle(document.body).getPropertyValue('${name}')`;
+/** What stands in a page itself, and how one sees that it has come. */
+const FIRST_PARTS: [page: string, part: string, isThere: string][] = [
+  ['', 'js/game.js', 'window.DB && window._mainScriptRan'],
+  ['', 'js/modules.js', 'window.DB && window._mainScriptRan'],
+  ['', 'style.css', hasStyle('--page')],
+  [VILLAGE, 'assets/index-', 'document.querySelector(".world:not(.loading)")'],
+  [VILLAGE, 'common.css', hasStyle('--page')],
+  ['empire-3d.html', 'assets/lit-html-', 'window._sceneFirstFrame'],
+  ['empire2.html', 'assets/empire2-', 'window.ZQWorld'],
+];
+
+test.each([
+  ...FIRST_PARTS.map(row => ['is refused', ...row] as const),
+  ...FIRST_PARTS.map(row => ["brings a stranger's page", ...row] as const),
+  ['hangs', ...FIRST_PARTS[3]!] as const,
+])('%s at the start of /play/%s: %s comes by itself', async (how, address, part, isThere) => {
+  const store = { hasSeenIntro: 'true' };
+  const visit = { player: PLAYERS.middle, sparePaint: true, spareShaders: true, store };
+  const page = await (await game.device(visit)).newPage();
+  let backAt = 0;
+  await page.route(`**/${part}*`, route => {
+    backAt ||= Date.now() + 1000;
+    return Date.now() < backAt ? FAILURES[how]!(route) : route.fallback();
+  });
+  await page.goto(`${game.address}/play/${address}`, { waitUntil: 'commit' });
+  await expect.poll(() => backAt > 0 && Date.now() > backAt).toBe(true);
+  await page.waitForFunction(isThere, undefined, { timeout: 60_000 });
+  await page.context().close();
 });

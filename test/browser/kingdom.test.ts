@@ -50,7 +50,7 @@ const welcomed = () => page.waitForFunction('window.__adv?.cam().target.z > 50')
 const econ = () => page.evaluate<Record<string, number>>('__adv.econ()');
 const pool = () => page.evaluate(() => Number(localStorage.getItem('zq_shared_coins')));
 
-async function visit(save: string, more: Record<string, string> = {}): Promise<void> {
+async function visit(save: string, more: Record<string, string> = {}, script = ''): Promise<void> {
   const store = {
     ...ADVENTURE.store,
     zq_coach_v1: '1',
@@ -58,7 +58,10 @@ async function visit(save: string, more: Record<string, string> = {}): Promise<v
     [SAVE_KEY]: save,
     ...more,
   };
-  page = await game.visit({ ...ADVENTURE, store, spareShaders: true });
+  const device = await game.device({ ...ADVENTURE, store, spareShaders: true });
+  await device.addInitScript(script);
+  page = await device.newPage();
+  await page.goto(`${game.address}/play/${ADVENTURE.page}${ADVENTURE.query}`);
   errors = [];
   page.on('pageerror', error => errors.push(error.message));
   await page.evaluate(NOTE_MESSAGES);
@@ -218,6 +221,20 @@ test('who returns is told nothing of a new game, and gets out of her own ring of
   await page.reload();
   await welcomed();
   expect(await page.evaluate('Object.keys(__adv.wallTiles()).length')).toBe(8);
+});
+
+test('who touches her kingdom before it is back has it back at once, and builds on no saved house', async () => {
+  const cottage = { id: 'cottage', ...MEADOW, level: 5 };
+  // On a slow device, the late part of the start leaves time for much.
+  const slowDown = `{
+    const later = setTimeout;
+    setTimeout = (step, ms, ...values) => later(step, ms > 2000 ? 20 * ms : ms, ...values);
+  }`;
+  await visit(JSON.stringify({ v: 2, RES: { wood: 5 }, buildings: [cottage] }), {}, slowDown);
+  await pick('cottage');
+  await page.evaluate(`__adv.placeAt(${MEADOW.x}, ${MEADOW.z}), __adv.grant(2)`);
+  expect(await econ()).toMatchObject({ placed: 1 });
+  expect(await page.evaluate('[__upgrades.list[0].level, __adv.RES.wood]')).toEqual([5, 7]);
 });
 
 test('while a mine is placed, stick and map lead to the gold, and nothing is built out of sight', async () => {

@@ -165,8 +165,8 @@ test('the world is painted, and neither draws nor sounds behind the main view', 
   // Its one real picture is painted without a graphics chip.
 }, 120_000);
 
-test('a phone says that the hero could not be fetched, and he is fetched again', async () => {
-  let failures = 2;
+test('a phone says that the hero is late, and he is fetched again', async () => {
+  let failures = 3;
   await open({ ...WORLD, spareShaders: true }, page =>
     page.route('**/hero_v2.glb*', route => (failures-- > 0 ? route.abort() : route.continue())),
   );

@@ -118,18 +118,16 @@ async function loadPictures({ textures }: Phaser.Scene): Promise<void> {
   );
 }
 
-let pictures: Promise<void>;
 let keeper: ReturnType<typeof keepWorld>;
 let runFrame: ReturnType<typeof createWorld> | undefined;
 
 /** No class, so that this file loads where the engine did not. */
 export const IsoWorldScene = {
   key: 'iso-world',
-  preload(this: Phaser.Scene) {
-    pictures = loadPictures(this);
-  },
   create(this: Phaser.Scene) {
-    pictures.then(() => (runFrame = createWorld(this, keeper))).catch(reportError);
+    loadPictures(this)
+      .then(() => (runFrame = createWorld(this, keeper)))
+      .catch(reportError);
   },
   update: (time: number, deltaMs: number) => runFrame?.(time, deltaMs),
 };

@@ -47,6 +47,21 @@ export function loadAdv(): boolean {
   return !!save;
 }
 
+/** Comes at the player's first touch if that is earlier: what she does must meet her own kingdom. */
+function restoreSoon(): void {
+  const waiting = new AbortController();
+  const restore = () => {
+    waiting.abort();
+    clearTimeout(timer);
+    loadAdv();
+  };
+  const timer = setTimeout(restore, RESTORE_AFTER_MS);
+  for (const touch of ['pointerdown', 'keydown']) {
+    // Before any control hears of it.
+    addEventListener(touch, restore, { capture: true, signal: waiting.signal });
+  }
+}
+
 export function wipeSave(): 'wiped' {
   removeSave();
   wiped = true;
@@ -59,7 +74,7 @@ export function openSavedAdventure(): boolean {
   openTreasury(save ? (save.RES.gold ?? 0) : undefined);
   if (save) {
     reserveSavedGround(save);
-    setTimeout(loadAdv, RESTORE_AFTER_MS);
+    restoreSoon();
   } else restoreTried = true;
   return !!save;
 }

@@ -1,4 +1,3 @@
-import type { FileSettings } from '../../../shared/file-line';
 import { isRecord } from '../../../shared/stored';
 
 export interface AssetManifest {
@@ -11,7 +10,7 @@ export interface AssetManifest {
 export interface AssetStore {
   isNative: boolean;
   /** Answers an address that a loader can use. Downloads `source` only when `path` is not kept yet. */
-  provide(path: string, source: Promise<string>, settings?: FileSettings): Promise<string>;
+  provide(path: string, source: Promise<string>): Promise<string>;
   /** The parsed file, never from a stored copy. */
   readJson(address: string): Promise<unknown>;
   clear(): Promise<unknown>;
@@ -48,12 +47,12 @@ export function makeAssetCache(store: AssetStore, remoteBase: string) {
 
   const ready = loadManifest();
 
-  async function resolve(path: string, settings?: FileSettings): Promise<string> {
+  async function resolve(path: string): Promise<string> {
     // A phone that is offline finds what it keeps without the manifest.
     const source = ready.then(({ base }) => base + path);
     try {
       if (path.split(/[/\\]/).includes('..')) throw new Error('the path leaves the asset folder');
-      const address = await store.provide(path, source, settings);
+      const address = await store.provide(path, source);
       mem.set(path, address);
       return address;
     } catch (error) {
@@ -66,11 +65,11 @@ export function makeAssetCache(store: AssetStore, remoteBase: string) {
   }
 
   /** Never fails. */
-  function ensure(asked: string, settings?: FileSettings): Promise<string> {
+  function ensure(asked: string): Promise<string> {
     const path = safeRel(asked);
     const known = mem.get(path);
     if (known) return Promise.resolve(known);
-    const pending = inflight.get(path) ?? resolve(path, settings);
+    const pending = inflight.get(path) ?? resolve(path);
     inflight.set(path, pending);
     return pending;
   }

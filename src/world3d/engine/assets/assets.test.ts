@@ -67,7 +67,7 @@ describe('the asset cache of a phone', () => {
     const { device, start } = phone();
     const cache = start();
     const addresses = await Promise.all(
-      ['b/mill.glb', './b/mill.glb', '/b/mill.glb?v=2'].map(path => cache.ensure(path)),
+      ['b/mill.glb', './b/mill.glb', '/b/mill.glb?v=2'].map(cache.ensure),
     );
     expect([...new Set(addresses)]).toEqual(['file:///zq_assets/b/mill.glb']);
     expect([cache.tier('./b/mill.glb'), cache.tier('b/well.glb')]).toEqual([3, 1]);

@@ -15,14 +15,14 @@ async function quietly<T>(step: () => Promise<T> | undefined): Promise<T | undef
 
 export const browserStore: AssetStore = {
   isNative: false,
-  async provide(_path, source, settings) {
+  async provide(_path, source) {
     const address = await source;
     const bucket = await quietly(() => caches.open(WEB_CACHE));
     const kept = await quietly(() => bucket?.match(address));
     if (kept && !isPage(kept.headers.get('Content-Type'))) {
       return URL.createObjectURL(await kept.blob());
     }
-    const file = await fetchFile(address, settings);
+    const file = await fetchFile(address);
     if (!file) throw new Error(`there is no ${address}`);
     await quietly(() => bucket?.put(address, new Response(file)));
     return URL.createObjectURL(file);

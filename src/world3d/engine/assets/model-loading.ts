@@ -1,8 +1,7 @@
 import type { Group, Texture } from 'three';
 import type { GLTF } from 'three/addons/loaders/GLTFLoader.js';
 import { clone } from 'three/addons/utils/SkeletonUtils.js';
-import type { FileSettings } from '../../../shared/file-line';
-import { fetchModel as fetchFrom, fetchTexture } from '../../../shared-3d/downloads';
+import { fetchModel, fetchTexture } from '../../../shared-3d/downloads';
 import { keepModelShared, keepShared } from '../engine-switch';
 import { guarded } from '../guarded';
 import { _bust, isRelative } from './release-token';
@@ -10,17 +9,17 @@ import { AssetCache } from './streaming';
 
 export type { GLTF };
 
-/** A model of the caller's own, with its clips. Fails when the file is missing or broken. */
-export async function fetchModel(address: string, settings?: FileSettings): Promise<GLTF> {
-  if (!AssetCache.isNative || !isRelative(address)) return fetchFrom(_bust(address), settings);
-  const kept = await AssetCache.ensure(address, settings);
+/** By way of the asset cache on a phone. Fails when the file is missing or broken. */
+async function fetchWorldModel(address: string): Promise<GLTF> {
+  if (!AssetCache.isNative || !isRelative(address)) return fetchModel(_bust(address));
+  const kept = await AssetCache.ensure(address);
   // What a phone keeps can be damaged, and the server's own copy is not.
-  return fetchFrom(kept).catch(() => fetchFrom(AssetCache.manifest.base + address));
+  return fetchModel(kept).catch(() => fetchModel(AssetCache.manifest.base + address));
 }
 
-/** As `fetchModel`, but null for a missing or broken file: the world goes on without that piece. */
-export const loadModel = (address: string, settings?: FileSettings): Promise<GLTF | null> =>
-  fetchModel(address, settings).catch(() => null);
+/** A model of the caller's own, with its clips. Null for a missing or broken file: the world goes on without that piece. */
+export const loadModel = (address: string): Promise<GLTF | null> =>
+  fetchWorldModel(address).catch(() => null);
 
 /** Loads through the asset cache in a browser, too. */
 export function loadHeroModel(
@@ -29,7 +28,7 @@ export function loadHeroModel(
   onError?: (error: unknown) => void,
 ): void {
   AssetCache.ensure(path)
-    .then(fetchModel)
+    .then(fetchWorldModel)
     .then(onLoad, error => onError?.(error));
 }
 

@@ -17,7 +17,7 @@ export function makePhoneStore(
   http: Pick<HttpPlugin, 'get'> | undefined,
 ): AssetStore {
   /** Answers nothing where the server has no such file. */
-  async function download(request: HttpRequest, onDelay?: () => void): Promise<unknown> {
+  async function download(request: HttpRequest): Promise<unknown> {
     if (!http) throw new Error('no HTTP plugin');
     return insist(async () => {
       const { status, headers, data } = await http.get({ ...request, ...PATIENCE });
@@ -25,18 +25,18 @@ export function makePhoneStore(
       if (status === 404) return undefined;
       if (!(status >= 200 && status <= 299)) throw new Error(`fetch ${status} ${request.url}`);
       return data;
-    }, onDelay);
+    });
   }
 
   return {
     isNative: true,
-    async provide(path, source, settings) {
+    async provide(path, source) {
       const file = `${CACHE_ROOT}/${path}`;
       const kept = await folder.addressOf(file).catch(() => null);
       if (kept) return kept;
       const url = await source;
       logAssets('download', url);
-      const base64 = await download({ url, responseType: 'arraybuffer' }, settings?.onDelay);
+      const base64 = await download({ url, responseType: 'arraybuffer' });
       if (typeof base64 !== 'string' || !base64) throw new Error(`no bytes from ${url}`);
       await folder.write(file, base64);
       return folder.addressOf(file);

@@ -14,6 +14,7 @@ import { heroMotion } from './hero-actions';
 import { type HeroRig, makeHeroRig, type Pose } from './hero-rig';
 
 const HERO_HEIGHT = 1.62;
+const LATE_MS = 4000;
 
 /** Files with one clip each, for a model that lacks it. */
 const SPARE_CLIPS = [
@@ -68,7 +69,9 @@ function wear({ scene: figure, animations }: GLTF): Group {
 /** Without him there is nothing to play, so the player is told when he is late. */
 export async function loadHero(): Promise<void> {
   const tellOfDelay = (late: boolean) => $('no-hero')?.classList.toggle('show', late);
-  const model = await loadModel('characters/hero_v2.glb', { onDelay: () => tellOfDelay(true) });
+  const patience = setTimeout(tellOfDelay, LATE_MS, true);
+  const model = await loadModel('characters/hero_v2.glb');
+  clearTimeout(patience);
   const hero = model && guarded('[Hero]', () => wear(model));
   tellOfDelay(!hero);
   hero?.position.set(arrival.x, terrainH(arrival.x, arrival.z), arrival.z);

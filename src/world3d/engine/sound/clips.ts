@@ -8,8 +8,13 @@ import {
 } from '../../../shared/sound-gate';
 import { isShown, onHidden, onShown } from '../visibility';
 
+/** Browsers call a file stalled after 3 s without a part, which a slow line often needs. */
+const LONGEST_PAUSE_MS = 20_000;
+
 const playing = new Set<HTMLMediaElement>();
 const fades = new WeakMap<HTMLMediaElement, number>();
+/** Loops whose file is asked for anew. */
+const returning = new WeakSet<HTMLMediaElement>();
 let filmRuns = false;
 
 const mayBeHeard = () => isShown() && !filmRuns;
@@ -21,21 +26,35 @@ export function makeClip(address: string, volume = 1, loop = false): HTMLAudioEl
   return clip;
 }
 
-/** A loop that a bad line has silenced comes back by itself; all else is asked for at its next turn. */
-async function bringBack({ target }: Event): Promise<void> {
-  const clip = target as HTMLMediaElement;
+/** A loop that a bad line has silenced goes on by itself; all else is asked for at its next turn. */
+async function bringBack(clip: HTMLMediaElement): Promise<void> {
   const address = clip.src;
-  if (address.startsWith('blob:')) return;
+  if (returning.has(clip) || address.startsWith('blob:')) return;
+  returning.add(clip);
+  let isBack = false;
+  clip.addEventListener('progress', () => (isBack = true), { once: true });
   const file = await fetchFile(address);
-  if (!file || clip.src !== address || clip.readyState >= clip.HAVE_FUTURE_DATA) return;
+  returning.delete(clip);
+  if (!file || isBack || clip.src !== address) return;
+  const { currentTime } = clip;
   clip.src = URL.createObjectURL(file);
+  clip.currentTime = currentTime;
   goOn();
+}
+
+const onError = ({ target }: Event) => bringBack(target as HTMLMediaElement);
+
+function onStalled({ target }: Event): void {
+  const timer = setTimeout(bringBack, LONGEST_PAUSE_MS, target);
+  target?.addEventListener('progress', () => clearTimeout(timer), { once: true });
 }
 
 function start(clip: HTMLMediaElement): void {
   wakeOutput();
-  if (clip.loop)
-    for (const trouble of ['error', 'stalled']) clip.addEventListener(trouble, bringBack);
+  if (clip.loop) {
+    clip.addEventListener('error', onError);
+    clip.addEventListener('stalled', onStalled);
+  }
   // Refused before the first gesture and for a missing file; the game goes on in silence.
   startPlayer(clip).catch(() => {});
 }
