@@ -43,7 +43,7 @@ async function startAsTeacher(page: Page, name: string): Promise<void> {
   // The reward of the first visit covers the screen.
   await page.locator('#daily-bonus-overlay').waitFor();
   // A key that comes with it was meant for the screen below.
-  await page.locator('.tap-shield').waitFor({ state: 'detached' });
+  await page.locator('body:not(:has(> .tap-shield))').waitFor();
   await page.keyboard.press('Escape');
 }
 

@@ -74,7 +74,6 @@ const LAYERS = {
   'the choice of a mentor': 'Mentor.showIntro()',
   'the empire teaser': 'EmpireTeaser.show()',
   'the daily puzzle': 'showDailyPuzzle()',
-  'a chest': 'showMysteryChest()',
   'the streak calendar': 'showDailyBonusCalendar(9, 0)',
   'the result of a blitz': 'startBlitz(), endBlitz()',
   'the result of a boss battle': 'startBossBattle(), endBoss(true)',
@@ -117,13 +116,18 @@ test('the back button closes what lies on top, and nothing behind it', async () 
     expect([name, closed.size, await onTop()]).toEqual([name, 2, 'app']);
   }
 
-  // This one would cost a streak, so it waits for an answer.
-  await page.evaluate('showSettings(), _showStreakRecoveryOffer(9)');
-  await goBack();
-  await goBack();
-  expect(await onTop()).toBe('streak-recovery-modal');
-  await page.getByText('Let it reset').click();
-  expect(await onTop()).toBe('settings-overlay');
+  // These would cost a streak or a prize, so they wait for an answer.
+  for (const [open, id, refusal] of [
+    ['showMysteryChest()', 'mystery-overlay', 'SKIP'],
+    ['showSettings(), _showStreakRecoveryOffer(9)', 'streak-recovery-modal', 'Let it reset'],
+  ] as const) {
+    await page.evaluate(open);
+    await goBack();
+    await goBack();
+    expect(await onTop()).toBe(id);
+    await page.locator(`#${id}`).getByText(refusal).click();
+    expect(await onTop()).not.toBe(id);
+  }
 }, 90_000);
 
 test('in the city the back button first puts away the palette and the building in hand', async () => {

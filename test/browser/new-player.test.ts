@@ -55,10 +55,38 @@ test('a child who taps everything twice sees the code, and has no digit typed fo
   await page.locator('#code-intro-ok').tap();
   await page.evaluate("applyGradeCurriculum('2'), state.lastLogin = new Date().toDateString()");
   await page.evaluate("enterWorld('village')");
+  await page.locator('#screen-tutorial').getByText('Next').tap();
   await page.locator('#screen-tutorial').getByText('SKIP').tap();
   await page.locator('#help-btn-game').dispatchEvent('click');
   await page.locator('#help-panel').getByText('GOT IT').tap();
-  expect(await page.evaluate("met.filter(name => name === 'tap-shield').length")).toBe(4);
+  expect(await page.evaluate("met.filter(name => name === 'tap-shield').length")).toBe(5);
+  await page.context().close();
+});
+
+test('an impatient finger presses nothing behind a form that the server closes, and joins once', async () => {
+  const page = await game.visit({ player: PLAYERS.middle, touch: true, sparePaint: true });
+  await firstScreen(page);
+  let asked = 0;
+  await page.route('**/classroom.php', async route => {
+    if (route.request().postData()?.includes('join_class')) asked += 1;
+    await new Promise(resolve => setTimeout(resolve, 1000));
+    await route.fulfill({ json: { ok: true, status: 'active', class: { name: 'Owls' } } });
+  });
+  await page.locator('#join-class-btn-wm').tap();
+  await page.locator('#class-code-input').fill('ABC123');
+  const { x, y, width, height } = (await page.locator('#class-join-overlay .gold').boundingBox())!;
+  const place = [x + width / 2, y + height / 2] as const;
+  // What the next tap would meet is looked up as the form closes: a busy machine could not tap in time.
+  await page.evaluate(([left, top]) => {
+    const form = document.querySelector('#class-join-overlay') as HTMLElement;
+    new MutationObserver(() => {
+      Object.assign(window, { met: document.elementFromPoint(left, top)?.className });
+    }).observe(form, { attributeFilter: ['hidden'] });
+  }, place);
+  await page.touchscreen.tap(...place);
+  await page.touchscreen.tap(...place);
+  await page.waitForFunction("'met' in window");
+  expect([await page.evaluate('met'), asked]).toEqual(['tap-shield', 1]);
   await page.context().close();
 });
 

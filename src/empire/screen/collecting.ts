@@ -1,7 +1,7 @@
 import { counted } from '../../shared/counted';
+import { catchSecondTap } from '../../shared/tap-shield';
 import { centerParticles } from '../../shell/ground/hud/effects';
 import { showDispatch } from '../../shell/ground/hud/toasts';
-import { catchSecondTap } from '../../shell/ground/overlays/tap-shield';
 import { state } from '../../shell/ground/state/player-state';
 import { saveState } from '../../shell/ground/state/save';
 import { view } from '../../shell/ground/view';

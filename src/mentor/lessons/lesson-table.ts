@@ -1,3 +1,4 @@
+import type { TaughtMode } from '../../practice/curriculum/worlds';
 import {
   algebra,
   exponent,
@@ -41,4 +42,4 @@ export const TUTORIALS: Readonly<Record<string, Lesson>> = {
   graphing,
   angles,
   trig,
-};
+} satisfies Record<TaughtMode | 'add_sub' | 'mixed', Lesson>;

@@ -43,6 +43,9 @@ export type ModeId =
   | 'logarithm'
   | 'trig';
 
+/** The modes with tips, a lesson and lines of their own. What mixes others, or is a form of division, can borrow them. */
+export type TaughtMode = Exclude<ModeId, 'add_sub' | `divide_${string}`>;
+
 export interface Mode {
   id: ModeId;
   label: string;

@@ -1,4 +1,5 @@
 import { counted } from '../../shared/counted';
+import type { TaughtMode } from '../curriculum/worlds';
 import type { ProblemRecord } from '../problems/problem-record';
 
 export interface HelpTopic {
@@ -334,4 +335,4 @@ export const HELP_CONTENT: Readonly<Record<string, HelpTopic>> = {
       'So 2 + 3 × 4 = 2 + 12 = 14, and not 5 × 4 = 20.',
     ),
   },
-};
+} satisfies Record<TaughtMode, HelpTopic>;

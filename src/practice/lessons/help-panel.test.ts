@@ -2,6 +2,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { seededRandom } from '../../shared/random';
 import { run } from '../../shell/ground/state/run-variables';
+import { closeEntry } from '../play/answer-blank';
 import { GENERATORS } from '../problems/make-problem';
 import type { Difficulty, ProblemRecord } from '../problems/problem-record';
 import { HELP_CONTENT } from './help-content';
@@ -55,6 +56,30 @@ test('a lesson is read once the mentor has finished speaking', () => {
   vi.advanceTimersByTime(400);
   expect(speak).toHaveBeenCalledOnce();
   vi.unstubAllGlobals();
+});
+
+test('tips that are asked for right after an answer come with the next problem', () => {
+  document.body.innerHTML += '<section id="screen-game" class="screen active"></section>';
+  const isOpen = () => document.querySelector('#help-panel.open') !== null;
+  pose({ topic: 'percent', a: 50, b: 40, ans: 20 });
+  closeEntry();
+  showHelpPanel();
+  showHelpPanel();
+  vi.advanceTimersByTime(700);
+  expect(isOpen()).toBe(false);
+  pose({ topic: 'percent', a: 10, b: 60, ans: 6 });
+  vi.advanceTimersByTime(100);
+  expect(isOpen()).toBe(true);
+  expect(text('help-panel-steps')).toContain('10% of 60 = 6');
+
+  closeHelpPanel();
+  closeEntry();
+  showHelpPanel();
+  document.getElementById('screen-game')?.classList.remove('active');
+  vi.advanceTimersByTime(100);
+  pose({ topic: 'percent', a: 50, b: 40, ans: 20 });
+  vi.advanceTimersByTime(5000);
+  expect(isOpen()).toBe(false);
 });
 
 test('a panel that was taken out of the page opens again', () => {

@@ -1,10 +1,13 @@
 import { html, render } from 'lit-html';
 import { $ } from '../../shared/element';
 import { readRecord, writeStored } from '../../shared/stored';
+import { catchSecondTap } from '../../shared/tap-shield';
 import { unbroken } from '../../shared/unbroken';
-import { catchSecondTap } from '../../shell/ground/overlays/tap-shield';
+import { hasOpenLayer } from '../../shell/ground/overlays/focus';
+import { getActiveScreen } from '../../shell/ground/screens/show-screen';
 import { run } from '../../shell/ground/state/run-variables';
 import { view } from '../../shell/ground/view';
+import { isEntryClosed } from '../play/answer-blank';
 import type { ProblemRecord } from '../problems/problem-record';
 import { HELP_CONTENT, type HelpTopic } from './help-content';
 import { LESSON_HOOKS } from './lesson-hooks';
@@ -21,16 +24,25 @@ export const EQE_OP: Readonly<Record<string, WorkedOp>> = {
 };
 
 const READ_AFTER_MS = 400;
+const LOOK_AGAIN_MS = 100;
 const LONGEST_GREETING_MS = 6000;
 
 /** The watchdog may take the panel out of the page; it is kept here to be put back. */
 let panel: HTMLElement | null = null;
 
 let reading: ReturnType<typeof setTimeout> | undefined;
+let nextLook: ReturnType<typeof setTimeout> | undefined;
 let cameByKeyboard = false;
 
 /** Teaches how to solve the problem on the game screen. */
 export function showHelpPanel(): void {
+  clearTimeout(nextLook);
+  if (hasOpenLayer()) return;
+  if (isEntryClosed()) {
+    // The next problem is on its way, and the tips come with it unless the player leaves.
+    if (getActiveScreen() === 'game') nextLook = setTimeout(showHelpPanel, LOOK_AGAIN_MS);
+    return;
+  }
   const problem = run.currentProb;
   const topic = problem.topic || 'multiply';
   const lesson = topic.startsWith('divide') ? 'divide' : topic;

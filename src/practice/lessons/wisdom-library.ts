@@ -1,3 +1,5 @@
+import type { TaughtMode } from '../curriculum/worlds';
+
 export interface WisdomCard {
   /** Who speaks. */
   title: string;
@@ -537,4 +539,4 @@ export const WISDOM_LIBRARY: Readonly<Record<string, readonly WisdomCard[]>> = {
       body: '(2 + 3) × 4 = 20, but 2 + 3 × 4 = 14. Forget the parentheses in a plan, and the bridge ends in the river!',
     },
   ],
-};
+} satisfies Record<TaughtMode | 'add_sub' | 'mixed', readonly WisdomCard[]>;

@@ -27,9 +27,16 @@ export function cheer(): void {
   avatarAnimate('celebrate');
 }
 
-/** The mentor's voice and card take the same subject. `totalCorrect` does not count this answer yet. */
+/** Not every answer earns a word of its own, and praise for the last one must not stand beside a miss. */
+export function hushMentor(): void {
+  view.Mentor?.dismiss();
+  view.Voice?._stopAll();
+}
+
+/** The mentor's voice and card take the same subject. The record does not count this answer yet. */
 export function speakUp(streak: number): void {
   const subject = subjectOf(streak);
+  if (state.recentAnswers.at(-1) === false) hushMentor();
   // Not after the paint: it would cut off the clip of a building or project that this answer finishes.
   view.Voice?.play(subject);
   afterPaint(() => {

@@ -1,4 +1,5 @@
 import { pickOne, type Random } from '../../shared/random';
+import type { TaughtMode } from '../curriculum/worlds';
 
 /**
  * What a customer calls out with a problem that has no story line. The problem may
@@ -146,7 +147,7 @@ export const CUSTOMER_LINES: Readonly<Record<string, readonly string[]>> = {
     'Triangles show the way!',
     'Know your angles, young ruler!',
   ],
-};
+} satisfies Record<TaughtMode | 'add_sub', readonly string[]>;
 
 /** Modes without lines of their own borrow those of multiplication. */
 export const getCustomerLine = (mode: string, random: Random = Math.random): string =>

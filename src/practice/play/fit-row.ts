@@ -65,15 +65,13 @@ function keepPraiseOff(card: HTMLElement): void {
   if (!praise || !screen || !row || !pad) return;
   const isOverPad = pad.top > row.bottom;
   const floor = isOverPad ? pad.top : screen.bottom;
-  const goesAbove = row.height > 0 && floor - row.bottom < PRAISE_HEIGHT;
-  praise.paddingTop = goesAbove
-    ? '0'
-    : `${Math.max(0, row.bottom - screen.top) + PRAISE_OUTLINE}px`;
+  if (row.height > 0 && floor - row.bottom < PRAISE_HEIGHT) {
+    praise.paddingTop = '0';
+    praise.paddingBottom = `${screen.height - card.offsetTop}px`;
+    return;
+  }
+  praise.paddingTop = `${Math.max(0, row.bottom - screen.top) + PRAISE_OUTLINE}px`;
   const slateEnd = card.getBoundingClientRect().bottom;
   const endsWithSlate = isOverPad && pad.top - slateEnd < BUILDING_HEIGHT;
-  praise.paddingBottom = goesAbove
-    ? `${screen.height - card.offsetTop}px`
-    : endsWithSlate
-      ? `${screen.bottom - slateEnd + PRAISE_OUTLINE}px`
-      : '';
+  praise.paddingBottom = endsWithSlate ? `${screen.bottom - slateEnd + PRAISE_OUTLINE}px` : '';
 }

@@ -68,6 +68,22 @@ test('a miss shows the answer, and what is typed next is a new try', () => {
   expect([state.totalCorrect, run.gameStreak]).toEqual([1, 1]);
 });
 
+test('praise and comfort end with the next verdict, where it is the opposite one', () => {
+  const dismiss = vi.fn();
+  const _stopAll = vi.fn();
+  vi.stubGlobal('Mentor', { show() {}, dismiss, getSelected: () => ({ id: 'archimedes' }) });
+  vi.stubGlobal('Voice', { play() {}, _stopAll });
+  const hushed = [...'7711177'].map(answer => {
+    pose();
+    dismiss.mockClear();
+    _stopAll.mockClear();
+    type(`${answer}⏎`);
+    return dismiss.mock.calls.length > 0 && _stopAll.mock.calls.length > 0;
+  });
+  expect(hushed).toEqual([false, false, true, true, true, true, false]);
+  vi.unstubAllGlobals();
+});
+
 test.each([
   ['the last coins', { money: 3 }, 4, 0, 0],
   ['a streak kept by the tome', { upgrades: { tome: 1 } }, 4, 95, 4],

@@ -22,7 +22,7 @@ import { rememberAnswer } from '../skill/recent-answers';
 import { recordTopicResult } from '../skill/topic-results';
 import { announce } from './announce';
 import { isEntryClosed, refreshAnswer, showVerdict } from './answer-blank';
-import { showAdvisor } from './celebrations';
+import { hushMentor, showAdvisor } from './celebrations';
 import { showMood } from './customer';
 
 const PENALTY = 5;
@@ -60,6 +60,7 @@ export function handleWrong(elapsed: number): void {
 }
 
 function sympathize(): void {
+  hushMentor();
   view.SoundEngine?.wrong();
   view.Haptic?.wrong();
   view.Voice?.play('wrong');

@@ -1,4 +1,5 @@
 import { pickOne } from '../../shared/random';
+import type { ModeId } from '../curriculum/worlds';
 import { makeAddition, makeSubtraction } from './generators/addition';
 import { makeAlgebra } from './generators/algebra';
 import { makeConversion } from './generators/conversions';
@@ -53,7 +54,7 @@ export const GENERATORS: Readonly<Record<string, Generator>> = {
   logarithm: makeLogarithm,
   trig: makeTrig,
   graphing: makeGraphing,
-};
+} satisfies Record<Exclude<ModeId, 'add_sub'>, Generator>;
 
 /** Modes without problems of their own. */
 const EITHER_OF: Readonly<Record<string, readonly string[]>> = {

@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 import { afterEach, expect, test, vi } from 'vitest';
+import { leaveTopLayer } from '../../shell/ground/overlays/focus';
 import { state } from '../../shell/ground/state/player-state';
 import { run } from '../../shell/ground/state/run-variables';
 import { rollPrize } from './chest-prizes';
@@ -42,15 +43,23 @@ test('an offer pays one chest, and its end leaves the next offer open', () => {
   expect(overlay.classList.contains('show')).toBe(false);
 });
 
-test('an Escape on its way when the chest opens does not throw it away', () => {
+test('only SKIP throws a closed prize away, and the way back closes one that was seen', () => {
   vi.useFakeTimers();
   document.body.innerHTML = '<div id="mystery-overlay"></div>';
-  const press = () => document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }));
   const isOpen = () => document.querySelector('#mystery-overlay.show') !== null;
+  const goBack = () => {
+    vi.advanceTimersByTime(500);
+    document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }));
+    leaveTopLayer();
+    return isOpen();
+  };
+  rollChestPrizes();
   showMysteryChest();
-  press();
-  expect(isOpen()).toBe(true);
-  vi.advanceTimersByTime(500);
-  press();
+  expect(goBack()).toBe(true);
+  document.querySelector<HTMLElement>('#mystery-overlay .link')?.click();
   expect(isOpen()).toBe(false);
+
+  showMysteryChest();
+  openChest(1);
+  expect(goBack()).toBe(false);
 });

@@ -36,7 +36,8 @@ function draw(): void {
       <div class="chests">${['I', 'II', 'III'].map(chest)}</div>
       <button class="link" @click=${closeMysteryOverlay}>SKIP</button>
     </div>`,
-    closeMysteryOverlay,
+    // A back button or an Escape too many would throw a closed prize away: only SKIP does.
+    opened === null ? undefined : closeMysteryOverlay,
   );
 }
 

@@ -1,6 +1,7 @@
 import { html, type TemplateResult } from 'lit-html';
 import { showDispatch } from '../../shell/ground/hud/toasts';
-import { closeDialog, openDialog } from '../../shell/ground/overlays/dialog';
+import { openDialog } from '../../shell/ground/overlays/dialog';
+import { releaseFocus } from '../../shell/ground/overlays/focus';
 import { view } from '../../shell/ground/view';
 
 export interface Offer {
@@ -28,8 +29,10 @@ export function _showRewardedOfferModal(offer: Offer): void {
   const close = () => {
     open = false;
     clearTimeout(timer);
-    layer.classList.add('leaving');
-    setTimeout(closeDialog, LEAVING_MS, layer);
+    // What lies below can be tapped and typed in while the card fades.
+    layer.inert = true;
+    releaseFocus(layer);
+    setTimeout(() => layer.remove(), LEAVING_MS);
   };
   const decline = () => {
     if (!open) return;

@@ -3,6 +3,8 @@ import { pickOne, type Random, wholeBetween } from '../../../shared/random';
 export interface MarketProblem {
   story: string;
   answer: number;
+  /** Stands before the answer: a dollar sign where the story asks for money. */
+  sign: string;
 }
 
 interface Template {
@@ -14,6 +16,8 @@ interface Template {
   price?: number;
   budget?: number;
   perPack?: number;
+  /** The story asks for a number of things. All others ask for dollars. */
+  isCount?: true;
   draw(random: Random): { a?: number; b?: number; total?: number; answer: number };
 }
 
@@ -31,6 +35,7 @@ export const MARKET_PROBLEMS: readonly Template[] = [
   {
     op: 'div',
     price: 5,
+    isCount: true,
     story: 'A bag of rice costs $5. You have ${total}. How many bags can you buy?',
     draw(random) {
       const answer = wholeBetween(2, 7, random);
@@ -68,6 +73,7 @@ export const MARKET_PROBLEMS: readonly Template[] = [
   {
     op: 'ceil_div',
     perPack: 12,
+    isCount: true,
     story:
       'Eggs come in dozens (12). You need {a} eggs for a recipe. How many dozens must you buy?',
     draw(random) {
@@ -98,7 +104,7 @@ export const MARKET_PROBLEMS: readonly Template[] = [
 // biome-ignore-end lint/suspicious/noTemplateCurlyInString: the braces are filled in later
 
 export function _genMarketProblem(random: Random = Math.random): MarketProblem {
-  const { story, draw } = pickOne(MARKET_PROBLEMS, random);
+  const { story, isCount, draw } = pickOne(MARKET_PROBLEMS, random);
   const { answer, ...numbers } = draw(random);
   const filled = Object.entries(numbers).reduce(
     (text, [name, number]) => text.replace(`{${name}}`, String(number)),
@@ -107,5 +113,6 @@ export function _genMarketProblem(random: Random = Math.random): MarketProblem {
   return {
     story: filled.replace(' 1 gallons', ' 1 gallon').replace(' 1 loaves', ' 1 loaf'),
     answer,
+    sign: isCount ? '' : '$',
   };
 }

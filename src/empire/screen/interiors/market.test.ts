@@ -18,8 +18,9 @@ afterEach(() => vi.useRealTimers());
 test('stories are filled in and answered', () => {
   const answers = new Map<string, number>();
   for (let seed = 0; seed < 3000; seed++) {
-    const { story, answer } = _genMarketProblem(seededRandom(seed));
+    const { story, answer, sign } = _genMarketProblem(seededRandom(seed));
     expect(story).not.toMatch(/[{}]|undefined/);
+    expect(sign).toBe(/How many (?!dollars)/.test(story) ? '' : '$');
     expect(Number.isInteger(answer) && answer > 0).toBe(true);
     answers.set(story.replace(/\D+/g, ' ').trim(), answer);
   }

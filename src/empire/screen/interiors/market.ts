@@ -83,7 +83,10 @@ function payForAnswer(): void {
 function loseStreak(): void {
   run._marketStreak = 0;
   view.Haptic?.light();
-  feedback = { text: `Not quite! The answer is $${run._currentMarketAnswer}`, tone: 'bad' };
+  feedback = {
+    text: `Not quite! The answer is ${problem.sign}${run._currentMarketAnswer}`,
+    tone: 'bad',
+  };
 }
 
 export function _closeMarket(): void {
@@ -114,7 +117,7 @@ const problemCard = () => html`
   <form class="stand" @submit=${submit}>
     <p>${problem.story.split(/(\$?\d+)/).map((part, i) => (i % 2 ? html`<b>${part}</b>` : part))}</p>
     <div>
-      <span aria-hidden="true">$</span>
+      ${problem.sign && html`<span aria-hidden="true">${problem.sign}</span>`}
       <input id="market-answer-input" class="field" inputmode="numeric" autocomplete="off"
         placeholder="?" aria-label="Your answer">
       <button class="tile leaf" aria-label="Check">✓</button>

@@ -1,4 +1,5 @@
 import { html, render, type TemplateResult } from 'lit-html';
+import { catchSecondTap } from '../../../shared/tap-shield';
 import { isOpen, onPress, part, setOpen } from './controls';
 
 /** From the top down. */
@@ -26,6 +27,7 @@ export function openSheet(id: Sheet, content?: TemplateResult): void {
 
 export function closeSheet(id: Sheet): void {
   if (!isOpen(id)) return;
+  catchSecondTap();
   setOpen(id, false);
   dimTheRest();
   (openers.get(id) as HTMLElement | null)?.focus();

@@ -2,8 +2,11 @@ import { render, type TemplateResult } from 'lit-html';
 import { $ } from '../../../shared/element';
 import { holdFocus, releaseFocus } from './focus';
 
-/** Fills and shows one of the page's ceremonies, or draws an open one anew. Escape calls `close`. */
-export function showFeast(id: string, content: TemplateResult, close: () => void): void {
+/**
+ * Fills and shows one of the page's ceremonies, or draws an open one anew. Escape and the phone's
+ * back button call `close`; without it only its buttons close it.
+ */
+export function showFeast(id: string, content: TemplateResult, close?: () => void): void {
   const overlay = $(id);
   if (!overlay) return;
   render(content, overlay);

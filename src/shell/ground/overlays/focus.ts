@@ -1,5 +1,5 @@
+import { catchSecondTap, isShieldUp, raiseShield, SHIELD_MS } from '../../../shared/tap-shield';
 import { view } from '../view';
-import { catchSecondTap, isShieldUp, raiseShield, SHIELD_MS } from './tap-shield';
 
 interface Layer {
   element: HTMLElement;
@@ -48,6 +48,7 @@ const controlsOf = (element: HTMLElement) =>
  */
 export function holdFocus(element: HTMLElement, close?: () => void): void {
   catchSecondTap();
+  element.addEventListener('pointerdown', rememberTap, true);
   // Her card lies above most layers.
   view.Mentor?.dismiss();
   if (layers.length === 0) document.addEventListener('keydown', onKey, true);
@@ -84,11 +85,19 @@ function dropLateTap(tap: MouseEvent): void {
   if (tap.detail > 0 && tap.timeStamp < end) tap.stopImmediatePropagation();
 }
 
-/** Gives the focus back to where it was before the layer opened. */
+/** Where each layer was last tapped. */
+const lastTaps = new WeakMap<EventTarget, PointerEvent>();
+
+const rememberTap = (tap: PointerEvent) => void lastTaps.set(tap.currentTarget as HTMLElement, tap);
+
+/**
+ * Gives the focus back to where it was before the layer opened. A layer can close long after the
+ * tap that asked for it, with the server's answer, and an impatient finger is back there by then.
+ */
 export function releaseFocus(element: HTMLElement): void {
   const index = layers.findIndex(layer => layer.element === element);
   if (index < 0) return;
-  catchSecondTap();
+  catchSecondTap(lastTaps.get(element));
   const [layer] = layers.splice(index, 1);
   if (layers.length === 0) document.removeEventListener('keydown', onKey, true);
   const { activeElement } = document;

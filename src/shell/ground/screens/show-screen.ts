@@ -1,8 +1,8 @@
 import { openPage } from '../../../platform/open-page';
 import { $ } from '../../../shared/element';
 import { readStored } from '../../../shared/stored';
+import { catchSecondTap } from '../../../shared/tap-shield';
 import { clearToasts } from '../hud/toasts';
-import { catchSecondTap } from '../overlays/tap-shield';
 import { view } from '../view';
 
 /** The screens with the top bar and the bottom navigation. `battle` is a tab without a screen of its own. */

@@ -21,8 +21,8 @@ import { loadCloudSave, takeCloudSave } from './cloud-merge';
 
 const SHORTEST_CODE = 4;
 
-/** Counts on with every search and every CANCEL: only the latest search may answer. */
-let searches = 0;
+/** The code that the server is looking for; none after CANCEL. */
+let searched = '';
 
 const codeField = () => $<HTMLInputElement>('restore-code-input');
 
@@ -44,7 +44,7 @@ export function showRestoreScreen(): void {
 }
 
 export function hideRestoreScreen(): void {
-  searches++;
+  searched = '';
   const overlay = $('restore-overlay');
   if (!overlay) return;
   overlay.style.display = 'none';
@@ -58,6 +58,8 @@ export async function performRestore(): Promise<void> {
     tell('Enter at least 4 characters.');
     return;
   }
+  // One more tap on the button asks for nothing new.
+  if (code === searched) return;
   const parked = readBackup(code);
   await (parked ? takeParkedGame(code, parked) : takeFromServer(code));
 }
@@ -78,9 +80,10 @@ async function takeParkedGame(code: string, parked: ParkedGame): Promise<void> {
 
 async function takeFromServer(code: string): Promise<void> {
   tell('Searching for your empire…', 'searching');
-  const thisSearch = ++searches;
+  searched = code;
   const answer = await askByCode(code);
-  if (thisSearch !== searches) return;
+  if (searched !== code) return;
+  searched = '';
   if (answer.ok !== true || !isRecord(answer.state)) {
     tell(refusalText(answer, code));
     return;

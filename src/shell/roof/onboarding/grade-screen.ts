@@ -44,13 +44,17 @@ function markGrade(grade: string | null): void {
 
 /** Sets where the player stands in the curriculum. The count of right answers, and so the avatar, stays. */
 export function applyGradeCurriculum(grade: string): void {
-  const row = gradeRow(grade);
   state.grade = grade;
   state.currentPhase = 0;
   state.gradeSelected = true;
-  state.currentWorld = row.startWorld;
-  state.currentMode = row.startMode;
+  startInWorldOf(grade);
   openWorldsOfGrade(grade);
+}
+
+export function startInWorldOf(grade: string): void {
+  const { startWorld, startMode } = gradeRow(grade);
+  state.currentWorld = startWorld;
+  state.currentMode = startMode;
 }
 
 /** A grade opens the worlds that its pupils have outgrown; Adult opens everything. */

@@ -1,6 +1,7 @@
 import { PRIVACY_URL } from '../../../platform/build-settings';
 import { copyText } from '../../../platform/clipboard';
 import { openOutside } from '../../../platform/outside-link';
+import { worldRow } from '../../../practice/curriculum/worlds';
 import { toggleHardMode } from '../../../rewards/stats/stats-screen';
 import { $ } from '../../../shared/element';
 import { readStored, writeStored } from '../../../shared/stored';
@@ -10,8 +11,8 @@ import { showDispatch } from '../../ground/hud/toasts';
 import { state } from '../../ground/state/player-state';
 import { saveState } from '../../ground/state/save';
 import { view } from '../../ground/view';
-import { openWorldsOfGrade } from '../onboarding/grade-screen';
-import { renderWorldMap } from '../world-map/world-map';
+import { openWorldsOfGrade, startInWorldOf } from '../onboarding/grade-screen';
+import { isOpen, renderWorldMap } from '../world-map/world-map';
 
 const NARRATION_KEY = 'zq_lesson_voice';
 
@@ -72,10 +73,12 @@ export function settingsToggleHard(): void {
   view.renderSettings?.();
 }
 
-/** The player goes on where they are; only what is open changes with the grade. */
+/** The player goes on where they are, unless the new grade shuts that world or nothing was answered there yet. */
 export function saveSettingsGrade(grade: string): void {
   state.grade = grade;
   openWorldsOfGrade(grade);
+  const world = worldRow(state.currentWorld);
+  if (!isOpen(world) || !state.worldProgress[world.id]) startInWorldOf(grade);
   saveState();
   renderWorldMap();
   view.renderSettings?.();

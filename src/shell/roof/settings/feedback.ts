@@ -70,6 +70,7 @@ export async function submitFeedback(type: string): Promise<void> {
   }
   // By the time of the answer another sheet can be open.
   const sheet = $('feedback-overlay');
+  sheet?.querySelector('.actions :last-child')?.toggleAttribute('disabled', true);
   const outcome = await sendFeedback(feedback);
   if (outcome === 'sent') unsent.delete(type);
   else unsent.set(type, entered);

@@ -66,7 +66,7 @@ function labelQuest(id: string, done: boolean, label: { open: string; done: stri
   button.style.opacity = done ? '0.5' : '1';
 }
 
-const isOpen = (world: World) =>
+export const isOpen = (world: World): boolean =>
   state.adultMode ||
   state.totalCorrect >= world.unlockAt ||
   state.gradeWorldUnlock >= world.unlockAt;
