@@ -1,6 +1,7 @@
 import { readdir, readFile } from 'node:fs/promises';
 import { type BuildOptions, build, type Metafile } from 'esbuild';
 import { loadEnv } from 'vite';
+import { forOlderBrowsers } from './older-browsers.ts';
 
 /**
  * The scripts that meet on the main page by global names. They are whole in
@@ -102,6 +103,7 @@ export async function buildStyle(name: Sheet, minify: boolean): Promise<string> 
     minify,
     // Pictures and fonts keep their fixed addresses beside the page.
     external: ['img/*', 'fonts/*'],
+    plugins: [forOlderBrowsers],
   });
   return result.outputFiles?.[0]?.text ?? '';
 }
