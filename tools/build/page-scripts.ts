@@ -29,7 +29,7 @@ const webVersionStamp = (version: string) =>
 /** Server addresses and the like, from the environment or `.env`, as Vite hands them to the other pages. */
 const BUILD_SETTINGS = JSON.stringify(loadEnv('production', process.cwd(), 'VITE_'));
 
-/** The oldest browsers that the game is built for; the sheets need `:has()`. */
+/** The oldest browsers that the game is built for: older Chromes and Firefoxes lack `:has()`, older Safaris container queries. */
 export const BROWSERS = ['chrome105', 'safari16', 'firefox121'];
 
 const COMMON: BuildOptions = {
