@@ -14,7 +14,7 @@ function plainColour(_: string, one: string, part: string, other: string, otherP
   return `rgb(${red} ${green} ${blue} / ${percent}%)`;
 }
 
-const RIM = [3, -3].flatMap(x => [3, -3].map(y => `${x}px ${y}px 2px var(--slate)`));
+const RIM = Array(4).fill('0 0 4px var(--slate)');
 
 /**
  * What browsers learned only after the oldest ones that the game is built for, the latest first:
@@ -24,7 +24,7 @@ const LEARNED = [
   // Chrome 123, which learned this colour as well, was the first to paint a letter over its stroke.
   {
     test: 'color: light-dark(red, red)',
-    find: /^paint-order: stroke$/,
+    find: /^-webkit-text-stroke: \d+px var\(--slate\)$/,
     instead: () => `-webkit-text-stroke: 0; text-shadow: ${RIM}`,
   },
   // Chrome 111, Safari 16.2
