@@ -1,6 +1,7 @@
 import { defineConfig } from 'vite';
 import { fixedFiles } from './tools/build/fixed-files.ts';
 import { lateScripts } from './tools/build/late-scripts.ts';
+import { olderBrowsers } from './tools/build/older-browsers.ts';
 import { BROWSERS } from './tools/build/page-scripts.ts';
 import { DEVELOPER_PAGES, PAGES, pages } from './tools/build/pages.ts';
 
@@ -11,6 +12,7 @@ export const viteSettings = (table: Record<string, string>) =>
     // The web copy lies under /play/, the phone app at the root of its own origin.
     base: './',
     plugins: [pages(table), fixedFiles(), lateScripts()],
+    css: { postcss: { plugins: [olderBrowsers] } },
     build: {
       target: BROWSERS,
       chunkSizeWarningLimit: 2000,

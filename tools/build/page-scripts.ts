@@ -1,6 +1,7 @@
 import { readdir, readFile } from 'node:fs/promises';
 import { type BuildOptions, build, type Metafile } from 'esbuild';
 import { loadEnv } from 'vite';
+import { forOlderBrowsers } from './older-browsers.ts';
 
 /**
  * The scripts that meet on the main page by global names. They are whole in
@@ -28,7 +29,7 @@ const webVersionStamp = (version: string) =>
 /** Server addresses and the like, from the environment or `.env`, as Vite hands them to the other pages. */
 const BUILD_SETTINGS = JSON.stringify(loadEnv('production', process.cwd(), 'VITE_'));
 
-/** The oldest browsers that the game is built for; the sheets need `:has()`. */
+/** The oldest browsers that the game is built for: older Chromes and Firefoxes lack `:has()`, older Safaris container queries. */
 export const BROWSERS = ['chrome105', 'safari16', 'firefox121'];
 
 const COMMON: BuildOptions = {
@@ -106,6 +107,7 @@ export async function buildStyle(name: Sheet, minify: boolean): Promise<string> 
     minify,
     // Pictures and fonts keep their fixed addresses beside the page.
     external: ['img/*', 'fonts/*'],
+    plugins: [forOlderBrowsers],
   });
   return result.outputFiles?.[0]?.text ?? '';
 }

@@ -5,12 +5,12 @@ const SIDE = 1024;
 
 /** Each row takes the draws below its `upTo`. Its alpha is a least value and a span above it. */
 const SPECKLES = [
-  { upTo: 0.3, colour: 'rgb(76,138,48)', alpha: [0.28, 0.34] }, // grass blade
-  { upTo: 0.55, colour: 'rgb(146,196,92)', alpha: [0.22, 0.32] }, // bright tuft
-  { upTo: 0.74, colour: 'rgb(32,58,22)', alpha: [0.3, 0.36] }, // moss
-  { upTo: 0.86, colour: 'rgb(82,62,32)', alpha: [0.22, 0.28] }, // dirt
-  { upTo: 0.94, colour: 'rgb(192,156,78)', alpha: [0.18, 0.26] }, // dead leaf
-  { upTo: 1, colour: 'rgb(218,102,42)', alpha: [0.22, 0.26] }, // litter
+  { upTo: 0.3, colour: '76 138 48', alpha: [0.28, 0.34] }, // grass blade
+  { upTo: 0.55, colour: '146 196 92', alpha: [0.22, 0.32] }, // bright tuft
+  { upTo: 0.74, colour: '32 58 22', alpha: [0.3, 0.36] }, // moss
+  { upTo: 0.86, colour: '82 62 32', alpha: [0.22, 0.28] }, // dirt
+  { upTo: 0.94, colour: '192 156 78', alpha: [0.18, 0.26] }, // dead leaf
+  { upTo: 1, colour: '218 102 42', alpha: [0.22, 0.26] }, // litter
 ] as const;
 
 const LEAVES = [
@@ -57,14 +57,14 @@ export const paintForestFloor = (): Texture =>
     pen.fillRect(0, 0, SIDE, SIDE);
     for (let i = 0; i < 22_000; i++) {
       const { colour, alpha } = drawRow(SPECKLES);
-      pen.fillStyle = colour;
-      pen.globalAlpha = within(alpha[0], alpha[1]);
+      // Not by the pen's own alpha, with which Chrome 107 lays a new sheet over the picture each time.
+      pen.fillStyle = `rgb(${colour} / ${within(alpha[0], alpha[1])})`;
       pen.fillRect(within(0, SIDE), within(0, SIDE), within(1, 3), within(1, 3));
     }
     for (let i = 0; i < 280; i++) {
       const { rgb, alpha } = drawRow(LEAVES);
-      pen.fillStyle = `rgb(${rgb.map(([least, span]) => Math.floor(within(least, span)))})`;
-      pen.globalAlpha = alpha;
+      const colour = rgb.map(([least, span]) => Math.floor(within(least, span))).join(' ');
+      pen.fillStyle = `rgb(${colour} / ${alpha})`;
       pen.beginPath();
       pen.ellipse(
         within(0, SIDE),
