@@ -1,15 +1,10 @@
-import { fetchFile } from '../shared/file-line';
 import { isPage } from '../shared/is-page';
 import { reloadIfThere, startAnew } from './open-page';
 
 const TRY_AGAIN_MS = 3000;
-/** A slow line needs its time; a request that hangs would take for ever. */
-const HANGS_AFTER_MS = 30_000;
 
 /** What a page is without one of its parts. Without an answer, the page gets it in a way of its own. */
 export type Loss = 'dead' | 'poorer' | undefined;
-
-const PARTS = 'script[src], link[rel="stylesheet"], link[rel="modulepreload"], link[as="script"]';
 
 const addressOf = (part: unknown): string =>
   part instanceof HTMLScriptElement
@@ -17,15 +12,6 @@ const addressOf = (part: unknown): string =>
     : part instanceof HTMLLinkElement && part.rel === 'stylesheet'
       ? part.href
       : '';
-
-/** What the browser has asked for and has neither come nor failed. */
-const partsUnderWay = (): string[] => {
-  const parts = document.querySelectorAll<HTMLScriptElement & HTMLLinkElement>(PARTS);
-  const addresses = new Set(Array.from(parts, ({ src, href }) => src || href));
-  const isOurs = (request: PerformanceEntry) =>
-    (request as PerformanceResourceTiming).initiatorType === 'fetch';
-  return [...addresses].filter(part => performance.getEntriesByName(part).every(isOurs));
-};
 
 const wasReloaded = () =>
   performance
@@ -53,20 +39,6 @@ export function fetchMissedParts(lossOf: (part: string) => Loss): void {
     else if (loss && !wasReloaded()) setTimeout(reloadIfThere, TRY_AGAIN_MS);
   }
 
-  async function lookForHanging(): Promise<void> {
-    if (!isStarting) return;
-    // One alone, since a slow line has enough to do.
-    const [part] = partsUnderWay();
-    const startWithIt = () => void (isStarting && part && startAnew(part));
-    if (part) {
-      // Past the browser's cache, where a second request would wait for the first.
-      await fetchFile(part, { cache: 'reload', onDelay: startWithIt });
-      // A request that has begun so much earlier and is not done yet will never be.
-      if (partsUnderWay().includes(part)) startWithIt();
-    }
-    setTimeout(lookForHanging, HANGS_AFTER_MS);
-  }
-
   addEventListener(
     'error',
     async ({ target, filename = '' }) => {
@@ -86,5 +58,4 @@ export function fetchMissedParts(lossOf: (part: string) => Loss): void {
     },
     true,
   );
-  setTimeout(lookForHanging, HANGS_AFTER_MS);
 }

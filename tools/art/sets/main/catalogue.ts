@@ -87,7 +87,7 @@ const PLACES = [
   },
   {
     file: 'welcome-tall.webp',
-    width: 780,
+    width: 700,
     backdrop: daySky(),
     quality: 43,
     shot: village(
