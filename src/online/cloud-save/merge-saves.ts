@@ -42,13 +42,12 @@ export function mergeSaves(
   server: StateRecord,
   serverMastery: MasteryRecord,
 ): boolean {
-  if (isMasteryLost()) mergeMastery(localMastery, serverMastery);
-  setMasteryLost(false);
   // A guest who signs in meets another game there, with gifts of its own.
   const isSameGame = server.playerCode === local.playerCode;
   const hasGift = isSameGame && give(local, givenBeyond(server, local));
   const hasLearned = isSameGame && knowsMore(localMastery, serverMastery);
-  if (isSameGame) mergeMastery(localMastery, serverMastery);
+  if (isSameGame || isMasteryLost()) mergeMastery(localMastery, serverMastery);
+  setMasteryLost(false);
   const joinedHere = isSameGame && classBeyond(local, server);
   if (isSameGame) layOver(local, classBeyond(server, local) ?? {});
   const localDeeds = deedsBeyond(local, server);
