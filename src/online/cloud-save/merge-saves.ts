@@ -57,9 +57,9 @@ export function mergeSaves(
   if (haveOnePast && serverDeeds === 0) return hasGift || hasLearned || localDeeds > 0;
 
   const keepsAnswers = haveOnePast && areAnswersTold(local, server);
-  const lead =
-    (keepsAnswers && doneBeyond(local, server) - doneBeyond(server, local)) ||
-    leadOver(local, server, haveOnePast);
+  const done = doneBeyond(local, server) - doneBeyond(server, local);
+  // Where right answers are safe, what would be lost decides.
+  const lead = (keepsAnswers && done) || leadOver(local, server, haveOnePast);
   if ((haveOnePast && localDeeds === 0) || lead < 0) {
     const left = { ...local };
     takeWhole(local, server);
