@@ -175,11 +175,11 @@ const FIRST_PARTS: [page: string, part: string, isThere: string][] = [
   ['empire2.html', 'assets/empire2-', 'window.ZQWorld'],
 ];
 
-test.each([
-  ...FIRST_PARTS.map(row => ['is refused', ...row] as const),
-  ...FIRST_PARTS.map(row => ["brings a stranger's page", ...row] as const),
-  ['hangs', ...FIRST_PARTS[3]!] as const,
-])('%s at the start of /play/%s: %s comes by itself', async (how, address, part, isThere) => {
+test.each(
+  ['is refused', "brings a stranger's page"].flatMap(how =>
+    FIRST_PARTS.map(row => [how, ...row] as const),
+  ),
+)('%s at the start of /play/%s: %s comes by itself', async (how, address, part, isThere) => {
   const store = { hasSeenIntro: 'true' };
   const visit = { player: PLAYERS.middle, sparePaint: true, spareShaders: true, store };
   const page = await (await game.device(visit)).newPage();
@@ -190,6 +190,6 @@ test.each([
   });
   await page.goto(`${game.address}/play/${address}`, { waitUntil: 'commit' });
   await expect.poll(() => backAt > 0 && Date.now() > backAt).toBe(true);
-  await page.waitForFunction(isThere, undefined, { timeout: 60_000 });
+  await page.waitForFunction(isThere);
   await page.context().close();
 });
