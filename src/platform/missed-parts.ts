@@ -19,9 +19,11 @@ const wasReloaded = () =>
     .some(entry => (entry as PerformanceNavigationTiming).type === 'reload');
 
 /** As of a Wi-Fi that asks for a login. For the browser it is a script that has come, with a fault in it. */
-async function isStrangersPage(script: string): Promise<boolean> {
+async function wasStrangersPage(script: string, error: unknown): Promise<boolean> {
   const answer = await fetch(script).catch(() => null);
-  return isPage(answer?.headers.get('Content-Type'));
+  // It can be gone by now. A fault of our own would outlast a reload.
+  const mayHaveGone = error instanceof SyntaxError && !wasReloaded();
+  return mayHaveGone || isPage(answer?.headers.get('Content-Type'));
 }
 
 /**
@@ -41,11 +43,13 @@ export function fetchMissedParts(lossOf: (part: string) => Loss): void {
 
   addEventListener(
     'error',
-    async ({ target, filename = '' }) => {
+    async ({ target, filename = '', error }) => {
       if (!isStarting) return;
       const part = addressOf(target);
       if (part) fetchAnew(part);
-      else if (/\.js\b/.test(filename) && (await isStrangersPage(filename))) fetchAnew(filename);
+      else if (/\.js\b/.test(filename) && (await wasStrangersPage(filename, error))) {
+        fetchAnew(filename);
+      }
     },
     true,
   );

@@ -179,17 +179,12 @@ test.each(
   ['is refused', "brings a stranger's page"].flatMap(how =>
     FIRST_PARTS.map(row => [how, ...row] as const),
   ),
-)('%s at the start of /play/%s: %s comes by itself', async (how, address, part, isThere) => {
+)('%s once at the start of /play/%s: %s comes by itself', async (how, address, part, isThere) => {
   const store = { hasSeenIntro: 'true' };
   const visit = { player: PLAYERS.middle, sparePaint: true, spareShaders: true, store };
   const page = await (await game.device(visit)).newPage();
-  let backAt = 0;
-  await page.route(`**/${part}*`, route => {
-    backAt ||= Date.now() + 1000;
-    return Date.now() < backAt ? FAILURES[how]!(route) : route.fallback();
-  });
+  await page.route(`**/${part}*`, FAILURES[how]!, { times: 1 });
   await page.goto(`${game.address}/play/${address}`, { waitUntil: 'commit' });
-  await expect.poll(() => backAt > 0 && Date.now() > backAt).toBe(true);
   await page.waitForFunction(isThere);
   await page.context().close();
 });
