@@ -57,14 +57,15 @@ export function mergeSaves(
   const haveOnePast = isSameGame && isCounted(local) && isCounted(server);
   if (haveOnePast && serverDeeds === 0) return hasGift || hasLearned || localDeeds > 0;
 
-  const keepsAnswers = haveOnePast && areAnswersTold(local, server);
+  // Tallied answers are safe and weigh nothing. What an older page has answered lives in its copy alone.
+  const areAnswersSafe = haveOnePast && areAnswersTold(local, server);
   const lead =
-    (keepsAnswers && doneBeyond(local, server) - doneBeyond(server, local)) ||
+    (areAnswersSafe && doneBeyond(local, server) - doneBeyond(server, local)) ||
     leadOver(local, server, haveOnePast);
   if ((haveOnePast && localDeeds === 0) || lead < 0) {
     const left = { ...local };
     takeWhole(local, server);
-    const hasAnswered = keepsAnswers && takeAnswers(local, left);
+    const hasAnswered = haveOnePast && takeAnswers(local, left);
     if (!isSameGame) layOver(localMastery, serverMastery);
     if (joinedHere) layOver(local, joinedHere);
     const isNews = hasLearned || hasAnswered || !!joinedHere;
@@ -74,7 +75,7 @@ export function mergeSaves(
   }
   // To a record from before deeds were counted, only a higher balance tells of coins given there.
   if (!isCounted(local)) local.money = Math.max(local.money || 0, Number(server.money) || 0);
-  if (keepsAnswers) takeAnswers(local, server);
+  if (haveOnePast) takeAnswers(local, server);
   outdo(local, server);
   return hasGift || hasLearned || localDeeds > 0 || lead > 0;
 }
