@@ -113,6 +113,7 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
   const learned = new Set<string>();
   let won = 0;
   let answers = 0;
+  let untold = 0;
   let perhapsLost = 0;
   const bought: number[] = [];
   const gifts = { money: 0, totalCorrect: 0 };
@@ -129,6 +130,12 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
     if (tab.isInWorld || !canPlay()) return;
     answers++;
     tab.page.noteAnswer(tab.page.state, ANSWER_PAYS, 1);
+    play(ANSWER_PAYS, 1);
+  };
+  /** An older page that is still open keeps no tally, so this answer lives in its own copy alone. */
+  const answerUntold = () => {
+    if (way !== 'apart' || tab.isInWorld || !canPlay()) return;
+    untold++;
     play(ANSWER_PAYS, 1);
   };
   const filled = new Set<Device>();
@@ -159,6 +166,7 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
   const canFail = way !== 'moving';
   const steps: Record<string, () => unknown> = {
     answer,
+    'answer on an older page': answerUntold,
     buy: () => {
       if (tab.isInWorld || !canPlay()) return;
       play(-pickOne([50, 500], random), 0);
@@ -287,8 +295,11 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
     expect([lacking, wonInAll, met.length]).toEqual([[], won, lessons]);
   }
   expect([...learned].filter(fact => !mastery[fact])).toEqual([]);
-  expect(answersIn(state)).toBeLessThanOrEqual(answers);
-  expect(answersIn(state)).toBeGreaterThanOrEqual(answers - perhapsLost);
+  const told = answersBeyond(state, {}).totalCorrect;
+  expect(told).toBeLessThanOrEqual(answers);
+  expect(told).toBeGreaterThanOrEqual(answers - perhapsLost);
+  expect(answersIn(state)).toBeGreaterThanOrEqual(told);
+  expect(answersIn(state)).toBeLessThanOrEqual(told + untold);
 }
 
 // The seeds from WALK_FROM on, WALK_SEEDS of them, walk another way than the quick run.

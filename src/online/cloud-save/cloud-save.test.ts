@@ -228,6 +228,21 @@ test.each([
   },
 );
 
+test.each(['here', 'there'])(
+  'what an older page has answered %s, uncounted, costs none of the counted answers',
+  async place => {
+    const ofOlderPage = player({ money: 70, totalCorrect: 105, deeds: { a: 60 } });
+    const counted = { deeds: { 'b+': 33 }, answered: answered({ b: 3 }) };
+    const ofNewerPage = player({ money: 50, totalCorrect: 103, ...counted });
+    const [state, server] =
+      place === 'here' ? [ofOlderPage, ofNewerPage] : [ofNewerPage, ofOlderPage];
+    client.DB.merge(state, {}, { ...server }, {});
+    await vi.runAllTimersAsync();
+    expect(state).toMatchObject({ money: 100, totalCorrect: 108 });
+    expect(posts).toHaveLength(1);
+  },
+);
+
 test('points of a week that has begun on the other device alone are not added to the last one', () => {
   const old = { weekStart: 'Mon Dec 29 2025', weeklyXP: 40, answered: answered({ a: 40 }) };
   const state = player({ totalCorrect: 140, deeds: { a: 500 }, ...old } as Partial<PlayerState>);

@@ -56,14 +56,14 @@ export function mergeSaves(
   const haveOnePast = isSameGame && isCounted(local) && isCounted(server);
   if (haveOnePast && serverDeeds === 0) return hasGift || hasLearned || localDeeds > 0;
 
-  const keepsAnswers = haveOnePast && areAnswersTold(local, server);
   const done = doneBeyond(local, server) - doneBeyond(server, local);
-  // Where right answers are safe, what would be lost decides.
-  const lead = (keepsAnswers && done) || leadOver(local, server, haveOnePast);
+  // Tallied answers are safe, so what would be lost decides. An older page's live in its copy alone.
+  const lead =
+    (haveOnePast && areAnswersTold(local, server) && done) || leadOver(local, server, haveOnePast);
   if ((haveOnePast && localDeeds === 0) || lead < 0) {
     const left = { ...local };
     takeWhole(local, server);
-    const hasAnswered = keepsAnswers && takeAnswers(local, left);
+    const hasAnswered = haveOnePast && takeAnswers(local, left);
     if (!isSameGame) layOver(localMastery, serverMastery);
     if (joinedHere) layOver(local, joinedHere);
     const isNews = hasLearned || hasAnswered || !!joinedHere;
@@ -73,7 +73,7 @@ export function mergeSaves(
   }
   // To a record from before deeds were counted, only a higher balance tells of coins given there.
   if (!isCounted(local)) local.money = Math.max(local.money || 0, Number(server.money) || 0);
-  if (keepsAnswers) takeAnswers(local, server);
+  if (haveOnePast) takeAnswers(local, server);
   outdo(local, server);
   return hasGift || hasLearned || localDeeds > 0 || lead > 0;
 }

@@ -9,7 +9,7 @@ import {
 } from '../../../shared/deeds';
 import { setMasteryLost } from '../../../shared/lost-mastery';
 import { mergeMastery } from '../../../shared/merge-mastery';
-import { areAnswersTold, takeAnswers } from '../../../shared/right-answers';
+import { takeAnswers } from '../../../shared/right-answers';
 import {
   isRecord,
   readRecord,
@@ -130,7 +130,7 @@ export function followRecord(stored: Record<string, unknown>): void {
   awaitPool();
   loadState();
   const { money } = state;
-  if (state.name && areAnswersTold(state, left) && takeAnswers(state, left)) {
+  if (state.name && takeAnswers(state, left)) {
     // Not stored at once, since the other tab may be logging out.
     run._unstoredCoins += state.money - money;
     countOwnChanges();
