@@ -149,7 +149,7 @@ test('a code that nobody knows, typed offline or of a deleted class, gives the w
     .mockResolvedValueOnce({ ok: false, error: 'not_in_class' })
     .mockResolvedValueOnce(unknown);
   await saveLater();
-  expect(message()).toContain('CLASS ABC234 IS NOT KNOWN YET');
+  expect(message()).toContain('CLASS ABC234 IS NOT KNOWN');
   expect(isWayInShown()).toBe(true);
   await saveLater();
 

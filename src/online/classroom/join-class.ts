@@ -124,6 +124,6 @@ export async function confirmClass(isKnown: boolean): Promise<void> {
     state.classStatus = 'unknown';
     saveState();
     updateClassButtons();
-    showDispatch(`CLASS ${classCode} IS NOT KNOWN YET — CHECK THE CODE WITH YOUR TEACHER`, '🏫');
+    showDispatch(`CLASS ${classCode} IS NOT KNOWN — CHECK THE CODE WITH YOUR TEACHER`, '🏫');
   }
 }
