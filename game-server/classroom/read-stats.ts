@@ -1,11 +1,9 @@
 import type { ClassStats } from '../../contract/classroom-messages';
 import type { StateRecord } from '../../contract/sync-messages';
-import { classStats } from '../../src/shared/class-stats';
+import { classStats, MOST_TOPICS } from '../../src/shared/class-stats';
 import { isRecord } from '../../src/shared/stored';
 import { readCount, readText, readWhole } from '../fields';
 import { currentMondays } from '../saves/current-week';
-
-const MOST_TOPICS = 100;
 
 export function readStats(stats: Partial<Record<keyof ClassStats, unknown>>): ClassStats {
   const topics = isRecord(stats.mastery) ? Object.entries(stats.mastery) : [];

@@ -1,10 +1,14 @@
 import type { ClassStats } from '../../contract/classroom-messages';
 import { countOf, fieldsOf, listOf } from './saved-values';
 
+/** More than the game has. To look through all of a crafted list would keep everybody else waiting. */
+export const MOST_TOPICS = 100;
+
 /** What a teacher hears of a pupil's game. */
 export function classStats(game: object): ClassStats {
   const player = fieldsOf(game);
   const topics = Object.entries(fieldsOf(player.topicStats))
+    .slice(0, MOST_TOPICS)
     .map(([mode, topic]) => [mode, listOf(fieldsOf(topic).h)] as const)
     .filter(([, results]) => results.length > 0);
   return {
