@@ -20,13 +20,14 @@ test.each([
   ['POST', '/api/classroom.php'],
   ['POST', '/api/telemetry.php'],
   ['POST', '/api/feedback.php'],
-])('%s %s needs the app secret', async (method, path, body = '{}') => {
+])('%s %s needs the app secret, and a line without it ends', async (method, path, body = '{}') => {
   const response = await fetch(server.address + path, {
     method,
     ...(method === 'POST' && { body }),
   });
   expect(response.status).toBe(403);
   expect(await response.json()).toEqual(refusal('unauthorized'));
+  expect(response.headers.get('connection')).toBe('close');
 });
 
 /** A server as it is once it knows sign-ins, with a save from before that. */

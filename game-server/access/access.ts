@@ -20,7 +20,9 @@ export const makeSecretCheck =
     const inQuery = isRecord(request.query) ? request.query.secret : undefined;
     const inBody = isRecord(request.body) ? request.body.secret : undefined;
     const given = request.headers['x-app-secret'] ?? inQuery ?? inBody;
-    if (!isSameSecret(given, appSecret)) return reply.code(403).send(refuse('unauthorized'));
+    if (isSameSecret(given, appSecret)) return;
+    // Not all of the body may have come. Some proxies would send another player's request after such a part.
+    return reply.code(403).header('Connection', 'close').send(refuse('unauthorized'));
   };
 
 export interface Access {

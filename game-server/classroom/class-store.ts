@@ -69,7 +69,9 @@ export function makeClassStore(db: Database) {
     update students set total_correct = @total_correct, weekly_points = @weekly_points,
       accuracy = @accuracy_pct, streak = @current_streak, improvement = @improvement_score,
       mastery = @mastery, stats_at = @now
-    where user_key = @userKey
+    where user_key = @userKey and (
+      @classCode is null or class_uid = (select owner_uid from classes where join_code = @classCode)
+    )
   `);
   // Pupils change their names. Another player's save under the key is none of this class.
   const selectStudents = db.prepare<[string], StudentRow>(`
@@ -119,10 +121,16 @@ export function makeClassStore(db: Database) {
     join(userKey: string, classUid: string, name: string, grade: string, now: number): void {
       upsertStudent.run({ userKey, classUid, name, grade, now });
     },
-    /** Answers false for a player who is in no class. */
-    keepStats: (userKey: string, stats: ClassStats, now: number): boolean =>
-      updateStats.run({ ...stats, mastery: JSON.stringify(stats.mastery), userKey, now })
-        .changes === 1,
+    /** Answers false for a player who is in no class, or not in that of the code. */
+    keepStats(
+      userKey: string,
+      stats: ClassStats,
+      now: number,
+      classCode: string | null = null,
+    ): boolean {
+      const mastery = JSON.stringify(stats.mastery);
+      return updateStats.run({ ...stats, mastery, userKey, now, classCode }).changes === 1;
+    },
     /** Of all that `students` reads, in bytes. */
     lengthOf: (classUid: string): number => selectLength.get(classUid) ?? 0,
     students: (classUid: string): Student[] =>

@@ -1,24 +1,20 @@
 import { randomInt } from 'node:crypto';
 import type { FastifyInstance } from 'fastify';
-import type {
-  ClassroomAction,
-  ClassroomAnswers,
-  ClassStats,
-} from '../../contract/classroom-messages';
+import type { ClassroomAction, ClassroomAnswers } from '../../contract/classroom-messages';
 import { isRecord } from '../../src/shared/stored';
 import type { AccessCheck } from '../access/access';
 import type { Guesses } from '../access/guesses';
 import { refuse } from '../answers';
-import { oneLine, readCount, readText, readUserKey, readWhole } from '../fields';
+import { oneLine, readCount, readText, readUserKey } from '../fields';
 import type { Pace } from '../pace';
 import type { Stores } from '../stores';
 import { classDashboard, rosterRow } from './class-report';
 import type { SchoolClass } from './class-store';
+import { readStats } from './read-stats';
 
 const CODE_SIGNS = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';
 const CODE_LENGTH = 6;
 const LARGEST_GOAL = 500;
-const MOST_TOPICS = 100;
 const LONGEST_NAME = 20;
 
 interface ClassroomServices {
@@ -66,8 +62,8 @@ export function addClassroomRoutes(app: FastifyInstance, services: ClassroomServ
       };
     },
     sync_class_stats(userKey, fields, address) {
+      if (!isRecord(fields.stats)) return refuse('bad_request');
       const stats = readStats(fields.stats);
-      if (!stats) return refuse('bad_request');
       const isKept =
         classes.keepStats(userKey, stats, now()) ||
         (joinBySave(userKey, address) && classes.keepStats(userKey, stats, now()));
@@ -192,22 +188,3 @@ export function addClassroomRoutes(app: FastifyInstance, services: ClassroomServ
     return saves.find(userKey)?.classUid === uid ? classes.byOwner(userKey) : undefined;
   }
 }
-
-function readStats(value: unknown): ClassStats | undefined {
-  if (!isRecord(value)) return undefined;
-  const topics = isRecord(value.mastery) ? Object.entries(value.mastery) : [];
-  return {
-    total_correct: readCount(value.total_correct),
-    weekly_points: readCount(value.weekly_points),
-    accuracy_pct: readPercent(value.accuracy_pct),
-    current_streak: readCount(value.current_streak),
-    mastery: Object.fromEntries(
-      topics
-        .slice(0, MOST_TOPICS)
-        .map(([topic, percent]) => [topic.slice(0, 40), readPercent(percent)]),
-    ),
-    improvement_score: readWhole(value.improvement_score),
-  };
-}
-
-const readPercent = (value: unknown) => Math.min(100, readCount(value));

@@ -125,6 +125,23 @@ test('a teacher reads the name that a pupil has now, as long as the key is that 
   expect(await names()).toEqual(['asdf']);
 });
 
+test('what a pupil saves after the last statistics counts for the class', async () => {
+  const { class: own } = await post('teacher', 'create_class');
+  await post('ann', 'join_class', { code: own.joinCode });
+  await sendStats('ann', {});
+  const ann = { name: 'Ann', playerCode: 'ANN1111', classCode: own.joinCode };
+  const played = { ...ann, totalCorrect: 9, weeklyXP: 9, recentAnswers: [true, true, true, false] };
+  const row = async () => (await get('teacher', 'class_roster', own.classUid)).roster[0];
+
+  await server.save('ann', { ...played, weekStart: 'Mon Jan 05 2026' });
+  expect(await row()).toMatchObject({ totalCorrect: 9, accuracy: 75, weeklyPoints: 9 });
+  await server.save('ann', { name: 'Her brother', playerCode: 'BRO1111', totalCorrect: 50 });
+  expect(await row()).toMatchObject({ totalCorrect: 9 });
+  // It has waited on a device without a connection.
+  await server.save('ann', { ...played, totalCorrect: 10, weekStart: 'Mon Dec 29 2025' });
+  expect(await row()).toMatchObject({ totalCorrect: 10, weeklyPoints: 0 });
+});
+
 test('deleting an account takes its class and its place in one along', async () => {
   const { class: own } = await post('teacher', 'create_class');
   await post('ann', 'join_class', { code: own.joinCode });

@@ -14,6 +14,7 @@ import { getRankFor } from '../../src/shell/ground/standing/ranks';
 import type { AccessCheck } from '../access/access';
 import type { Guesses } from '../access/guesses';
 import { refuse } from '../answers';
+import { statsOfSave } from '../classroom/read-stats';
 import { isAccountKey, readText, readUserKey } from '../fields';
 import type { Pace } from '../pace';
 import type { Stores } from '../stores';
@@ -41,7 +42,7 @@ type Read = (query: Query, request: FastifyRequest, reply: FastifyReply) => obje
 
 export function addSyncRoutes(app: FastifyInstance, services: SyncServices): void {
   const { stores, checkAccess, guesses, pace, now } = services;
-  const { saves, boards, accounts, referrals } = stores;
+  const { saves, boards, accounts, referrals, classes } = stores;
 
   app.get('/sync.php', async (request, reply) => {
     const query = request.query as Query;
@@ -119,6 +120,10 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
       return refuse('too_many');
     }
     saves.replace(userKey, record, now(), body.merges === true);
+    // The device tells its class only now and then, and the last answers of a lesson never.
+    if (summary.classCode) {
+      classes.keepStats(userKey, statsOfSave(state, now()), now(), summary.classCode);
+    }
     thankFriend(userKey, friendCode);
     return { ok: true, ...(session && { session }) };
   });

@@ -127,7 +127,7 @@ test.each([
   expect(message()).toBe(text);
 });
 
-test('a code typed offline that nobody knows is named, gives the way in back, and counts once its teacher was online', async () => {
+test('a code that nobody knows, typed offline or of a deleted class, gives the way in back until it is known', async () => {
   vi.useFakeTimers({ now: 1_000_000 });
   document.body.insertAdjacentHTML(
     'beforeend',
@@ -149,7 +149,7 @@ test('a code typed offline that nobody knows is named, gives the way in back, an
     .mockResolvedValueOnce({ ok: false, error: 'not_in_class' })
     .mockResolvedValueOnce(unknown);
   await saveLater();
-  expect(message()).toContain('CLASS ABC234 IS NOT KNOWN YET');
+  expect(message()).toContain('CLASS ABC234 IS NOT KNOWN');
   expect(isWayInShown()).toBe(true);
   await saveLater();
 
@@ -157,10 +157,17 @@ test('a code typed offline that nobody knows is named, gives the way in back, an
   await saveLater();
   expect(state).toMatchObject({ classCode: 'ABC234', classStatus: 'active', classUid: 'theirs' });
   expect(isWayInShown()).toBe(false);
+
+  postJson
+    .mockResolvedValueOnce({ ok: false, error: 'not_in_class' })
+    .mockResolvedValueOnce(unknown);
+  await saveLater();
+  expect(isWayInShown()).toBe(true);
   expect(sent().map(({ action }) => action)).toEqual([
     'join_class',
     ...['sync_class_stats', 'join_class'],
     'sync_class_stats',
+    ...['sync_class_stats', 'join_class'],
     ...['sync_class_stats', 'join_class'],
   ]);
 });

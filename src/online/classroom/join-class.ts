@@ -77,7 +77,7 @@ export async function submitClassCode(): Promise<void> {
     enterClass(code);
     closeClassJoin();
     tellAtOnce(`🏫 JOINED CLASS ${code} (confirms when online)`, '🏫');
-    window.addEventListener('online', () => void confirmClass(false), { once: true });
+    window.addEventListener('online', () => void confirmClass(true), { once: true });
   } else if (answer?.ok) {
     enterClass(code, answer);
     closeClassJoin();
@@ -108,13 +108,13 @@ function enterClass(code: string, joined?: Joined): void {
 }
 
 /**
- * Asks the server about a class that was joined without it. One that it does not know can be
- * mistyped, or its teacher has not been online either: the player may type another code, and
- * this one stays until it is known (`isKnown`).
+ * Asks the server about a class that was joined without it, or of which it thinks otherwise than
+ * this device (`isKnown`). One that it does not know can be mistyped or deleted, or its teacher
+ * has not been online either: the player may type another code, and this one stays until it is known.
  */
 export async function confirmClass(isKnown: boolean): Promise<void> {
   const { classCode, classStatus } = state;
-  if (classStatus !== '' && !(classStatus === 'unknown' && isKnown)) return;
+  if (classStatus !== '' && isKnown === (classStatus !== 'unknown')) return;
   const answer = await askToJoin(classCode);
   if (answer === 'unreachable' || state.classCode !== classCode) return;
   if (answer?.ok) {
@@ -124,6 +124,6 @@ export async function confirmClass(isKnown: boolean): Promise<void> {
     state.classStatus = 'unknown';
     saveState();
     updateClassButtons();
-    showDispatch(`CLASS ${classCode} IS NOT KNOWN YET — CHECK THE CODE WITH YOUR TEACHER`, '🏫');
+    showDispatch(`CLASS ${classCode} IS NOT KNOWN — CHECK THE CODE WITH YOUR TEACHER`, '🏫');
   }
 }
