@@ -47,6 +47,6 @@ const contentType = (file: string) =>
 
 function reloadOnChange(server: ViteDevServer): void {
   server.watcher.on('change', file => {
-    if (/\/src\/.*\.(ts|css|html)$/.test(file)) server.ws.send({ type: 'full-reload' });
+    if (/[\\/]src[\\/].*\.(ts|css|html)$/.test(file)) server.ws.send({ type: 'full-reload' });
   });
 }

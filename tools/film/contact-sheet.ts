@@ -3,7 +3,7 @@ import sharp, { type OverlayOptions } from 'sharp';
 import type { Camera } from './camera';
 import { type Film, FRAMES_PER_SECOND } from './script';
 
-const SHEET = 'scratch/film.png';
+const SHEET = '.look/film.png';
 const CELL = { width: 800, height: 450 };
 
 /** Single frames side by side, to judge a film before it costs minutes. Mouths stand half open. */
@@ -26,7 +26,7 @@ export async function contactSheet(
     }
   }
   const size = { width: CELL.width * 2, height: CELL.height * Math.ceil(cells.length / 2) };
-  mkdirSync('scratch', { recursive: true });
+  mkdirSync('.look', { recursive: true });
   await sharp({ create: { ...size, channels: 3, background: '#222' } })
     .composite(cells)
     .toFile(SHEET);

@@ -1,7 +1,7 @@
 /**
  * npm run film [word]                 makes the films whose path holds the word, or all
- * npm run film INTRO -- --at 2,9.5    draws only these seconds, into scratch/film.png
- * npm run film INTRO -- --sound       lays new music under the pictures that are there
+ * npm run film intro -- --at 2,9.5    draws only these seconds, into .look/film.png
+ * npm run film intro -- --sound       lays new music under the pictures that are there
  */
 import { copyFile, mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';

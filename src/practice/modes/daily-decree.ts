@@ -72,7 +72,7 @@ function countQuestion(points: number, verdictMs: number): boolean {
   if (decree.count < QUESTIONS) return false;
   closeEntry();
   // By then the player may have left this decree and begun another.
-  setTimeout(() => run.decreeData === decree && endDecree(), verdictMs);
+  setTimeout(() => run.decreeData === decree && withCurrentCoins(endDecree), verdictMs);
   return true;
 }
 

@@ -1,9 +1,11 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { ACHIEVEMENTS } from '../../rewards/achievements/achievement-table';
+import { readRecord } from '../../shared/stored';
 import { getActiveScreen, showScreen } from '../../shell/ground/screens/show-screen';
 import { resetPlayer, state, tableMastery } from '../../shell/ground/state/player-state';
 import { run } from '../../shell/ground/state/run-variables';
+import { saveState } from '../../shell/ground/state/save';
 import { leaveGameScreen } from '../../shell/roof/navigation/back-button';
 import { enterWorld } from '../../shell/roof/world-map/world-map';
 import { handleKey } from '../play/answer-entry';
@@ -64,6 +66,22 @@ test.each([
   expect([state.money, text('decree-result-title')]).toEqual([coins, title]);
   startRoyalDecree();
   expect([run.decreeActive, state.money]).toEqual([false, coins]);
+});
+
+test.each([
+  ['in its last second', () => (run.decreeData.timerLeft = 1)],
+  ['just before she enters the 3D world', () => (run._e3dActive = true)],
+])('the last answer of a challenge, given %s, is kept with all that it pays', (_, goOn) => {
+  saveState();
+  startRoyalDecree();
+  vi.advanceTimersByTime(500);
+  times(9, () => countRightAnswer(2000));
+  answer(run.currentProb.ans);
+  const { money } = state;
+  goOn();
+  vi.advanceTimersByTime(5000);
+  run._e3dActive = false;
+  expect(readRecord('imperial_v3')).toMatchObject({ totalCorrect: 401, money: money + 300 });
 });
 
 test('the late end of a challenge that was left does not touch the next one', () => {

@@ -57,8 +57,11 @@ export function handleCorrect(elapsed: number): void {
   praise(run.gameStreak, isMastered);
   afterPaint(() => showGain(gain));
   offerAdvice(isMastered);
-  // The last answer of a decree belongs to the decree alone, which saves when it ends.
-  if (countRightAnswer(elapsed)) return;
+  // The last answer of a decree belongs to the decree alone.
+  if (countRightAnswer(elapsed)) {
+    saveState();
+    return;
+  }
 
   checkPhasePromotion();
   checkAchievements();
