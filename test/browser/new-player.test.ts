@@ -146,6 +146,26 @@ test('whatever is typed in the placement quiz, the line stays on its slate', asy
   await page.context().close();
 });
 
+test('a child who types with two thumbs at once loses no digit', async () => {
+  const page = await game.visit({ touch: true });
+  await firstScreen(page);
+  await page.evaluate('startPlacementQuiz()');
+  const screen = await page.context().newCDPSession(page);
+  const touchPoints: { x: number; y: number; id: number }[] = [];
+  for (const [id, digit] of ['4', '6'].entries()) {
+    const key = page.locator('#quiz-pad').getByText(digit);
+    const { x, y, width, height } = (await key.boundingBox())!;
+    touchPoints.push({ x: x + width / 2, y: y + height / 2, id });
+    await screen.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints });
+  }
+  await screen.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  expect(await page.locator('#quiz-ans-display').textContent()).toBe('46');
+  // One thumb alone makes a click as well, which must not type again.
+  await page.locator('#quiz-pad').getByText('4').tap();
+  expect(await page.locator('#quiz-ans-display').textContent()).toBe('464');
+  await page.context().close();
+});
+
 test('the same player goes on with another device by player code', async () => {
   const first = await game.visit({ player: PLAYERS.middle });
   await firstScreen(first);
