@@ -152,12 +152,17 @@ test('the 3D world lies over the game and hands back its coins, however soon', a
   await page.frameLocator('#empire3d-frame').locator('#btn-study').waitFor();
   await page.frame({ url: /prototype_3d_empire/ })?.waitForLoadState('domcontentloaded');
   // In the same moment as a tap on the tab, which the game would otherwise ignore.
-  await page.evaluate(() => {
+  const met = await page.evaluate(() => {
     const frame = document.querySelector<HTMLIFrameElement>('#empire3d-frame');
     document.getElementById('nav-empire')?.click();
     localStorage.setItem('zq_shared_coins', '3000.6');
-    frame?.contentDocument?.getElementById('btn-study')?.click();
+    const study = frame?.contentDocument?.getElementById('btn-study');
+    const { left, top } = study!.getBoundingClientRect();
+    study!.click();
+    return document.elementFromPoint(left + 20, top + 20)?.className;
   });
+  // The second half of a double tap would open the settings.
+  expect(met).toBe('tap-shield');
   expect(await page.locator('#empire3d-overlay').isVisible()).toBe(false);
   expect(await page.evaluate('[_e3dActive, state.money]')).toEqual([false, 3001]);
   expect(await page.locator('#tb-coins').textContent()).toBe('3K');

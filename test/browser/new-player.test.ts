@@ -59,7 +59,8 @@ test('a child who taps everything twice sees the code, and has no digit typed fo
   await page.locator('#screen-tutorial').getByText('SKIP').tap();
   await page.locator('#help-btn-game').dispatchEvent('click');
   await page.locator('#help-panel').getByText('GOT IT').tap();
-  expect(await page.evaluate("met.filter(name => name === 'tap-shield').length")).toBe(5);
+  await page.locator('#web-preview-close').tap();
+  expect(await page.evaluate("met.filter(name => name === 'tap-shield').length")).toBe(6);
   await page.context().close();
 });
 
@@ -142,6 +143,26 @@ test('whatever is typed in the placement quiz, the line stays on its slate', asy
     return slate.scrollWidth > slate.clientWidth ? [text] : [];
   })`);
   expect(tooWide).toEqual([]);
+  await page.context().close();
+});
+
+test('a child who types with two thumbs at once loses no digit', async () => {
+  const page = await game.visit({ touch: true });
+  await firstScreen(page);
+  await page.evaluate('startPlacementQuiz()');
+  const screen = await page.context().newCDPSession(page);
+  const touchPoints: { x: number; y: number; id: number }[] = [];
+  for (const [id, digit] of ['4', '6'].entries()) {
+    const key = page.locator('#quiz-pad').getByText(digit);
+    const { x, y, width, height } = (await key.boundingBox())!;
+    touchPoints.push({ x: x + width / 2, y: y + height / 2, id });
+    await screen.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints });
+  }
+  await screen.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  expect(await page.locator('#quiz-ans-display').textContent()).toBe('46');
+  // One thumb alone makes a click as well, which must not type again.
+  await page.locator('#quiz-pad').getByText('4').tap();
+  expect(await page.locator('#quiz-ans-display').textContent()).toBe('464');
   await page.context().close();
 });
 

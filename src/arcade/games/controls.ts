@@ -42,18 +42,6 @@ export function onSwipe(
   });
 }
 
-/**
- * A listener for both `pointerdown` and `click` of a button that acts on the press itself.
- * Keys and screen readers put no pointer down, so their click counts as the press.
- */
-export const onPress =
-  (action: (button: HTMLElement) => void) =>
-  (event: PointerEvent): void => {
-    if (event.type === 'click' && event.detail > 0 && event.pointerId !== -1) return;
-    event.preventDefault();
-    action(event.currentTarget as HTMLElement);
-  };
-
 const buttonsOf = (session: Session, selector: string) => [
   ...session.host.querySelectorAll<HTMLElement>(selector),
 ];

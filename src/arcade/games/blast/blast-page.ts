@@ -1,7 +1,8 @@
 import { html } from 'lit-html';
 import { keyed } from 'lit-html/directives/keyed.js';
+import { onPress } from '../../../shared/on-press';
 import { view } from '../../../shell/ground/view';
-import { onPress, typeAnswers, walkButtons } from '../controls';
+import { typeAnswers, walkButtons } from '../controls';
 import { alarm, burstAt, nudge, sfx } from '../cues';
 import { bestScore, problemLine } from '../pieces';
 import { getBest, setBest } from '../scores';

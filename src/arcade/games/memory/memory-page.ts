@@ -1,7 +1,8 @@
 import { html } from 'lit-html';
 import { classMap } from 'lit-html/directives/class-map.js';
+import { onPress } from '../../../shared/on-press';
 import { view } from '../../../shell/ground/view';
-import { onPress, walkButtons } from '../controls';
+import { walkButtons } from '../controls';
 import { burstAt, sfx } from '../cues';
 import { getBest, setBest } from '../scores';
 import { defineGame } from '../stall';

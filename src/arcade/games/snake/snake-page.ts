@@ -1,6 +1,7 @@
 import { html, nothing } from 'lit-html';
+import { onPress } from '../../../shared/on-press';
 import { view } from '../../../shell/ground/view';
-import { onArrow, onPress, onSwipe } from '../controls';
+import { onArrow, onSwipe } from '../controls';
 import { alarm, burstAt, sfx } from '../cues';
 import type { Direction } from '../directions';
 import { bestScore, problemLine } from '../pieces';

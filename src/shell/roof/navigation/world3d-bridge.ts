@@ -3,6 +3,7 @@ import { isPhoneApp } from '../../../platform/phone-plugin';
 import { readCoinPool } from '../../../shared/coin-pool';
 import { $ } from '../../../shared/element';
 import { readStored, writeStored } from '../../../shared/stored';
+import { raiseShield } from '../../../shared/tap-shield';
 import { updateHUD } from '../../ground/hud/hud';
 import { holdFocus, releaseFocus } from '../../ground/overlays/focus';
 import { state } from '../../ground/state/player-state';
@@ -83,6 +84,8 @@ export function leaveWorld3D(): void {
     overlay.style.display = 'none';
     releaseFocus(overlay);
   }
+  // The tap that led out of the frame is no event of this page: its second half could land anywhere.
+  raiseShield();
   const coins = readCoinPool(run._unstoredCoins);
   if (coins === null) return;
   state.money = coins;

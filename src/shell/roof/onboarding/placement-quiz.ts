@@ -1,5 +1,6 @@
 import { html, nothing, render, type TemplateResult } from 'lit-html';
 import { $ } from '../../../shared/element';
+import { onPress } from '../../../shared/on-press';
 import { getActiveScreen, showScreen } from '../../ground/screens/show-screen';
 import { selectGrade } from './grade-screen';
 import { QUIZ_QUESTIONS, suggestedGrade } from './quiz-questions';
@@ -132,9 +133,11 @@ function feedbackLine() {
   return html`<p id="quiz-feedback" class="quiz-feedback ${mark}" role="status">${text}</p>`;
 }
 
-const padKey = (key: string) => html`
-  <button class="tile ${PAD_COLORS[key] ?? 'ivory'}" aria-label=${PAD_NAMES[key] ?? key}
-    @click=${() => handleQuizKey(key)}>${PAD_SIGNS[key] ?? key}</button>`;
+function padKey(key: string) {
+  const press = onPress(() => handleQuizKey(key));
+  return html`<button class="tile ${PAD_COLORS[key] ?? 'ivory'}" aria-label=${PAD_NAMES[key] ?? key}
+    @pointerdown=${press} @click=${press}>${PAD_SIGNS[key] ?? key}</button>`;
+}
 
 function drawQuiz(content: TemplateResult): void {
   const place = $('quiz-overlay');

@@ -1,6 +1,7 @@
 /** The two keypads of the challenge: nine keys that answer at once, or digits with a check key. */
 import { html, render } from 'lit-html';
 import { $ } from '../../../shared/element';
+import { onPress } from '../../../shared/on-press';
 import type { MathOp } from './gather-problems';
 
 const ONE_TO_NINE = ['1', '2', '3', '4', '5', '6', '7', '8', '9'];
@@ -21,12 +22,18 @@ let workedTimer: number | undefined;
 const digitKey = (digit: string) =>
   html`<button class="tile ivory" @click=${() => pressKey(digit)}>${digit}</button>`;
 
+/** Types on the press. A key that answers waits for the click, or the finger would lift off the world behind. */
+const typingKey = (digit: string) => {
+  const press = onPress(() => pressKey(digit));
+  return html`<button class="tile ivory" @pointerdown=${press} @click=${press}>${digit}</button>`;
+};
+
 const numberPad = ({ typed, worked }: Pad) => html`
   <output id="mult-disp" class="typed ${worked === undefined ? '' : 'shown'}" ?data-typed=${typed !== ''}
     >${worked === undefined ? typed || '?' : `= ${worked}`}</output>
-  ${ONE_TO_NINE.map(digitKey)}
+  ${ONE_TO_NINE.map(typingKey)}
   <button class="tile" aria-label="Delete" @click=${() => pressKey('Backspace')}>⌫</button>
-  ${digitKey('0')}
+  ${typingKey('0')}
   <button class="tile leaf" aria-label="Check" @click=${() => pressKey('Enter')}>✓</button>`;
 
 function drawPad(): void {

@@ -1,5 +1,6 @@
 import { html, nothing, render } from 'lit-html';
 import { $ } from '../../../shared/element';
+import { onPress } from '../../../shared/on-press';
 import { replay } from '../../engine/messages';
 import {
   type FractionProblem,
@@ -60,10 +61,11 @@ function fractionCard(
 }
 
 function keys(decimal: boolean, on: CardActions) {
-  return (decimal ? PADS.dec : PADS.num).map(
-    key => html`<button class="tile ${KEY_LOOKS[key]?.look ?? 'ivory'} ${decimal && key === '✓' ? 'whole-row' : ''}"
-      aria-label=${KEY_LOOKS[key]?.name ?? nothing} @click=${() => on.key(key)}>${key}</button>`,
-  );
+  return (decimal ? PADS.dec : PADS.num).map(key => {
+    const press = onPress(() => on.key(key));
+    return html`<button class="tile ${KEY_LOOKS[key]?.look ?? 'ivory'} ${decimal && key === '✓' ? 'whole-row' : ''}"
+      aria-label=${KEY_LOOKS[key]?.name ?? nothing} @pointerdown=${press} @click=${press}>${key}</button>`;
+  });
 }
 
 function board({ problem, answer, done, taught, tapped, result }: Strike, on: CardActions) {

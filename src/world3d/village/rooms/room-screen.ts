@@ -1,5 +1,6 @@
 import { html, render } from 'lit-html';
 import { $ } from '../../../shared/element';
+import { onPress } from '../../../shared/on-press';
 import { showRemark, withBoldNumbers } from '../story-text';
 import { PROBLEMS_OF_A_VISIT, type RoomVisit } from './room-visit';
 
@@ -15,7 +16,9 @@ export const roomBoard = () => $('rpad')!.parentElement!;
 export function buildPad(onKey: (key: string) => void): void {
   const keys = KEYS.map(key => {
     const { face, name, look } = SIGNS[key] ?? { face: key, name: key, look: 'ivory' };
-    return html`<button class="tile ${look}" aria-label=${name} @click=${() => onKey(key)}>${face}</button>`;
+    const press = onPress(() => onKey(key));
+    return html`<button class="tile ${look}" aria-label=${name}
+      @pointerdown=${press} @click=${press}>${face}</button>`;
   });
   render(keys, $('rpad')!);
 }
