@@ -94,6 +94,7 @@ export class Device {
 
   close(tab: Tab): void {
     this.tabs.splice(this.tabs.indexOf(tab), 1);
+    this.store.delete('zq_in_use');
     tab.isClosed = true;
   }
 
@@ -212,6 +213,7 @@ export class Tab {
 
   /** As the splash does it. */
   async start(): Promise<void> {
+    this.page.noticeCrash();
     this.page.loadState();
     this.page.followOtherTabs();
     this.page.resendWhenOnline();

@@ -9,6 +9,7 @@ const PAGE = `
   export { __zqMergeState, loadState, saveState } from './src/shell/ground/state/save';
   export { loadCloudSave, takeCloudSave } from './src/shell/roof/account/cloud-merge';
   export { logoutPlayer } from './src/shell/roof/account/logout';
+  export { noticeCrash } from './src/shell/roof/account/notice-crash';
   export { handOver } from './src/shell/roof/account/other-devices';
   export { followOtherTabs } from './src/shell/roof/account/other-tabs';
   export { performRestore } from './src/shell/roof/account/restore';
@@ -33,6 +34,7 @@ export interface Page {
   takeCloudSave: unknown;
   logoutPlayer(): Promise<void>;
   handOver(): Promise<void>;
+  noticeCrash(): void;
   followOtherTabs(): void;
   performRestore(): Promise<void>;
   openEmpire3D(): boolean;

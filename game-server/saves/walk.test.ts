@@ -138,10 +138,10 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
     untold++;
     play(ANSWER_PAYS, 1);
   };
-  const filled = new Set<Device>();
-  /** What neither a full store nor the server has taken is gone with its page, and nothing else. */
+  const mayLose = new Set<Device>();
+  /** What neither a full or broken-off store nor the server has taken is gone with its page, and nothing else. */
   const close = async (at: Device, old: typeof tab) => {
-    if (filled.has(at)) {
+    if (mayLose.has(at)) {
       const stored = JSON.parse(at.store.get('imperial_v3') ?? '{}');
       const { state } = await server.load(key, {});
       const lacking = [stored, state].map(copy => answersBeyond(old.page.state, copy).totalCorrect);
@@ -149,6 +149,8 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
     }
     at.close(old);
   };
+  /** What each browser has written to its disk by now. */
+  const disks = new Map<Device, Map<string, string>>();
   const restart = async () => {
     await close(device, tab);
     tab = await device.open();
@@ -227,7 +229,23 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
     'fill or empty the store': () => {
       const fills = way === 'apart' && !device.isFull();
       device.room = fills ? device.used() : Number.POSITIVE_INFINITY;
-      filled.add(device);
+      mayLose.add(device);
+    },
+    'the battery is empty': async () => {
+      const disk = disks.get(device);
+      if (way !== 'apart' || !disk) return;
+      mayLose.add(device);
+      const readDisk = () => {
+        device.store.clear();
+        for (const [name, text] of disk) device.store.set(name, text);
+      };
+      readDisk();
+      for (const each of [...device.tabs]) await close(device, each);
+      readDisk();
+      const { mastery } = await server.load(key, {});
+      const kept = { ...JSON.parse(disk.get('imperial_mastery_v3') ?? '{}'), ...mastery };
+      for (const fact of learned) if (!kept[fact]) learned.delete(fact);
+      tab = await device.open();
     },
     gift: async () => {
       const [action, amount] = pickOne(
@@ -263,6 +281,7 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
     log.push(`${devices.indexOf(device)}.${device.tabs.indexOf(tab)} ${name}`);
     await steps[name]?.();
     await device.settle();
+    if (random() < 0.3) disks.set(device, new Map(device.store));
     if (!tab.isInWorld && tab.page.state.name) checkBooks(tab.page.state);
     const levels = Object.entries(JSON.parse(device.store.get('imperial_mastery_v3') ?? '{}'));
     for (const [fact, level] of levels) if (level) learned.add(fact);

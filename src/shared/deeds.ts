@@ -90,13 +90,15 @@ export function countApart(copy: Copy, stored: Copy): void {
   copy.deeds = deeds;
 }
 
-/**
- * This page goes on from the stored copy, as after a restart. Where that lacks deeds of the
- * copy which is left, the server may know them already, so no later ones may be taken for them.
- */
+/** This page goes on from the stored copy, as after a restart, and that may lack deeds of the copy which is left. */
 export function countOn(left: Copy, stored: Copy): void {
   freshMark = '';
-  if (deedsBeyond(left, stored) > 0) writeStored(DEVICE, newMark());
+  if (deedsBeyond(left, stored) > 0) countUnderNewMark();
+}
+
+/** For whoever goes on from an older copy: the server may know later deeds, and new ones must not pass for those. */
+export function countUnderNewMark(): void {
+  writeStored(DEVICE, newMark());
 }
 
 /** The copy was chosen over another: from now on it goes on from both. */

@@ -1,5 +1,6 @@
 import { onBackButton, onOpenedByLink } from '../../../platform/app-lifecycle';
 import { _initMuteBtn } from '../../ground/hud/hud';
+import { noticeCrash } from '../account/notice-crash';
 import { followOtherDevices } from '../account/other-devices';
 import { followOtherTabs } from '../account/other-tabs';
 import { handleBackButton } from '../navigation/back-button';
@@ -16,6 +17,7 @@ export function startGame(): void {
 }
 
 function onPageReady(): void {
+  noticeCrash();
   bootStart();
   followOtherTabs();
   followOtherDevices();
