@@ -68,6 +68,8 @@ export async function chooseBuilding(page: Page, title: string, spot: Spot): Pro
   await tapButton(page, 'BUILD');
   await rowOf(page, title).tap();
   await page.locator('#placement-bar.visible').waitFor();
+  // A tap on the land that follows at once passes for the second half of a double tap.
+  await page.locator('body:not(:has(> .tap-shield))').waitFor();
   await tapWorld(page, spot, 'from above');
 }
 
