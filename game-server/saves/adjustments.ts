@@ -1,6 +1,6 @@
 import type { Adjustment, StateRecord } from '../../contract/sync-messages';
-import { countDeed } from '../../src/shared/deeds';
-import { give, givenBeyond } from '../../src/shared/gifts';
+import { countDeed } from '../../src/shared/copies/deeds';
+import { give, givenBeyond } from '../../src/shared/copies/gifts';
 import { isRecord } from '../../src/shared/stored';
 import { readCount, readWhole } from '../fields';
 

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { Database } from 'better-sqlite3';
 import type { GuestSave, MasteryRecord, StateRecord } from '../../contract/sync-messages';
-import { deedsBeyond } from '../../src/shared/deeds';
+import { deedsBeyond } from '../../src/shared/copies/deeds';
 import { countFor, heldOf, type Pending } from './adjustments';
 import { referralCodeOf } from './referral-code';
 import { readGuestSaves, type SaveSummary, summarise } from './save-summary';

@@ -164,6 +164,7 @@ export class Tab {
       requestAnimationFrame: () => 0,
       innerWidth: 390,
       innerHeight: 844,
+      getComputedStyle: screen.getComputedStyle.bind(screen),
       Date: class extends Date {
         constructor(...time: [number]) {
           super(...(time.length > 0 ? time : ([Date.now() + world.days * DAY_MS] as [number])));

@@ -3,7 +3,7 @@ import type { MasteryMap, PlayerState } from '../../src/shell/ground/state/playe
 
 /** The game's own code for saves, coins and accounts, as a page runs it. */
 const PAGE = `
-  export { noteAnswer } from './src/shared/deeds';
+  export { noteAnswer, noteCoins, payOnce } from './src/shared/copies/sums';
   export { state, tableMastery } from './src/shell/ground/state/player-state';
   export { run } from './src/shell/ground/state/run-variables';
   export { __zqMergeState, loadState, saveState } from './src/shell/ground/state/save';
@@ -23,7 +23,9 @@ const PAGE = `
 `;
 
 export interface Page {
-  noteAnswer(state: object, coins: number, knowledge: number): void;
+  noteAnswer(state: object, brought: { totalCorrect: number; money: number; kp: number }): void;
+  noteCoins(state: object, coins: number): void;
+  payOnce(state: object, occasion: string, coins: number): number;
   state: PlayerState & { journal?: Deed[] };
   tableMastery: MasteryMap;
   run: { _e3dActive: boolean; _unstoredCoins: number };
@@ -52,6 +54,7 @@ export interface Page {
 /** What a player did, noted in the game itself, so that every copy can be checked against its own books. */
 export interface Deed {
   id: number;
+  /** Without those that a tally holds. */
   coins: number;
   correct: number;
 }
@@ -88,6 +91,7 @@ export async function makePageStarter(appSecret: string): Promise<PageStarter> {
     'requestAnimationFrame',
     'innerWidth',
     'innerHeight',
+    'getComputedStyle',
     'Date',
     'MouseEvent',
     'Element',

@@ -1,19 +1,20 @@
 import { randomUUID } from 'node:crypto';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { getDailyReward } from '../../src/rewards/daily-login/daily-reward';
-import { dayText } from '../../src/shared/day-text';
+import { sumsBeyond } from '../../src/shared/copies/sums';
+import { dayMark, daysLater, dayText } from '../../src/shared/day-text';
 import { pickOne, seededRandom, wholeBetween } from '../../src/shared/random';
-import { answersBeyond } from '../../src/shared/right-answers';
 import { DEFAULT_STATE } from '../../src/shell/ground/state/player-state';
 import { ADMIN_KEY, OPERATOR, startTestServer, type TestServer } from '../test-server';
 import { Device, type World } from './walk-device';
 import { type Deed, makePageStarter } from './walk-page';
 
 const COINS_AT_START = 1_000_000_000;
-/** The 3D world knows no books. All its coins come and go in such heaps, so that they can be told from others. */
+/** All coins of the 3D world come and go in such heaps, so that they can be told from others. */
 const HEAP = 1_000_000;
 const ANSWERS_AT_START = 312;
 const ANSWER_PAYS = 10;
+const MISS_COSTS = 5;
+const GOAL_PAYS = 300;
 const FARM = { id: 'farm', gx: 8, gy: 8, level: 1, status: 'complete', storedGold: 0 };
 const STEPS = 30;
 const SEEDS = Number(process.env.WALK_SEEDS) || 12;
@@ -43,8 +44,7 @@ const WAYS = ['one hand', 'moving', 'apart'] as const;
 interface Copy {
   money: number;
   totalCorrect: number;
-  /** Each day of it has paid its bonus. */
-  dailyStreak: number;
+  coins?: { won: Record<string, number>; spent: Record<string, number> };
   journal?: Deed[];
   given?: { money: number; totalCorrect: number };
 }
@@ -52,26 +52,32 @@ interface Copy {
 const total = (deeds: readonly Deed[], field: 'coins' | 'correct') =>
   deeds.reduce((sum, deed) => sum + deed[field], 0);
 
-const bonuses = (days: number): number =>
-  Array.from({ length: days }, (_, i) => getDailyReward(i + 1)).reduce((sum, coins) => sum + coins);
-
 const answersIn = ({ totalCorrect, given }: Copy): number =>
   totalCorrect - ANSWERS_AT_START - (given?.totalCorrect ?? 0);
 
-/**
- * A copy holds the coins of its own deeds, days and gifts, and of no other's but for right answers.
- * Answers what the 3D world has won.
- */
-function checkBooks(copy: Copy): number {
-  const { money, dailyStreak, journal = [], given } = copy;
-  const elsewhere = answersIn(copy) - total(journal, 'correct');
-  const paid = total(journal, 'coins') + bonuses(dailyStreak) + (given?.money ?? 0);
-  const won = money - COINS_AT_START - paid - ANSWER_PAYS * elsewhere;
-  expect({ stray: Math.abs(won % HEAP), isLacking: elsewhere < 0 }).toEqual({
+const sumOf = (tally: Record<string, number> = {}) =>
+  Object.values(tally).reduce((sum, count) => sum + count, 0);
+
+/** What the 3D world has won, less what misses have cost. */
+const wonIn = ({ coins }: Copy): number => sumOf(coins?.won) - sumOf(coins?.spent);
+
+/** A copy holds the coins of its own deeds and gifts, and of all that it says is tallied. */
+function checkBooks(copy: Copy): void {
+  const { money, journal = [], given } = copy;
+  const tallied = sumsBeyond(copy, {});
+  const paid = total(journal, 'coins') + (given?.money ?? 0) + tallied.money;
+  const isLacking = answersIn(copy) < tallied.totalCorrect + total(journal, 'correct');
+  expect({ stray: money - COINS_AT_START - paid, isLacking }).toEqual({
     stray: 0,
     isLacking: false,
   });
-  return won;
+}
+
+/** How many days in a row were played until the last one. */
+function streakOf(visited: Set<string>, last: string): number {
+  let days = 0;
+  while (visited.has(dayText(daysLater(new Date(last), -days)))) days++;
+  return days;
 }
 
 async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Promise<void> {
@@ -83,12 +89,10 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
     name: 'Ada',
     playerCode: code,
     gradeSelected: true,
-    money: COINS_AT_START + bonuses(1),
+    money: COINS_AT_START,
     totalCorrect: ANSWERS_AT_START,
     lastLogin: dayText(new Date()),
     dailyStreak: 1,
-    // A device that was away for some days does not break the streak, which tells what was paid.
-    streakFreezes: 1000,
     empireBuildings: [{ ...FARM, lastCollect: Date.now() }],
   };
   world.days = 0;
@@ -112,6 +116,10 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
   let lessons = 0;
   const learned = new Set<string>();
   let won = 0;
+  let grade = 4;
+  const visited = new Set<string>([player.lastLogin]);
+  /** What has paid once, and never again. */
+  const occasions = new Set<string>();
   let answers = 0;
   let untold = 0;
   let perhapsLost = 0;
@@ -128,15 +136,32 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
   const canPlay = () => tab.page.state.name && (way !== 'one hand' || device === first);
   const answer = () => {
     if (tab.isInWorld || !canPlay()) return;
+    const { state, noteAnswer, saveState } = tab.page;
     answers++;
-    tab.page.noteAnswer(tab.page.state, ANSWER_PAYS, 1);
-    play(ANSWER_PAYS, 1);
+    state.totalCorrect++;
+    state.money += ANSWER_PAYS;
+    noteAnswer(state, { totalCorrect: 1, money: ANSWER_PAYS, kp: 1 });
+    saveState();
   };
-  /** An older page that is still open keeps no tally, so this answer lives in its own copy alone. */
+  /** An older page that is still open keeps no tally, so its coins live in its own copy alone. */
   const answerUntold = () => {
     if (way !== 'apart' || tab.isInWorld || !canPlay()) return;
     untold++;
     play(ANSWER_PAYS, 1);
+  };
+  const miss = () => {
+    if (tab.isInWorld || !canPlay()) return;
+    const { state } = tab.page;
+    won -= MISS_COSTS;
+    state.money -= MISS_COSTS;
+    tab.page.noteCoins(state, -MISS_COSTS);
+    state.recentAnswers = [...state.recentAnswers, false];
+    tab.page.saveState();
+  };
+  const chooseGrade = () => {
+    if (tab.isInWorld || !canPlay()) return;
+    tab.page.state.grade = String(++grade);
+    tab.page.saveState();
   };
   const mayLose = new Set<Device>();
   /** What neither a full or broken-off store nor the server has taken is gone with its page, and nothing else. */
@@ -144,7 +169,7 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
     if (mayLose.has(at)) {
       const stored = JSON.parse(at.store.get('imperial_v3') ?? '{}');
       const { state } = await server.load(key, {});
-      const lacking = [stored, state].map(copy => answersBeyond(old.page.state, copy).totalCorrect);
+      const lacking = [stored, state].map(copy => sumsBeyond(old.page.state, copy).totalCorrect);
       perhapsLost += Math.min(...lacking);
     }
     at.close(old);
@@ -157,11 +182,14 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
   };
   const goTo = async (next: Device) => {
     await tab.hide(false);
+    // Until she comes back, the other tabs have long heard of all.
+    await device.settle();
+    world.days += pickOne([0, 0, 1, 1, 2], random);
     device = next;
     tab = device.tabs[0] ?? (await device.open());
     // A quick child answers before the server does.
     const woken = tab.wake(way !== 'apart');
-    if (random() < 0.5) answer();
+    pickOne([answer, miss, () => {}], random)();
     await woken;
   };
 
@@ -183,11 +211,20 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
       !tab.isInWorld &&
       canPlay() &&
       tab.page.Mentor.select(pickOne(['archimedes', 'sofia'], random)),
+    miss,
+    'choose a grade': chooseGrade,
+    'reach the goal': () => {
+      if (tab.isInWorld || !canPlay()) return;
+      const goal = `${dayMark(daysLater(new Date(), world.days))} goal`;
+      tab.page.payOnce(tab.page.state, goal, GOAL_PAYS);
+      occasions.add(goal);
+      tab.page.saveState();
+    },
     'learn in the world': () =>
       tab.isInWorld &&
       tab.page.__zqMergeState({ cognitiveWeaknesses: { [`${++lessons}+1`]: { n: 1 } } }),
     'a new day': async () => {
-      world.days++;
+      world.days += pickOne([1, 1, 1, 2], random);
       await tab.wake(true);
     },
     'win or spend gold': () => {
@@ -197,12 +234,20 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
       tab.changeGold(coins);
       won += coins;
     },
+    'the world earns where it lies open': () => {
+      for (const each of devices.flatMap(({ tabs }) => tabs)) {
+        if (each === tab || !each.isInWorld || each.isAsleep || !each.page.state.name) continue;
+        each.changeGold(HEAP);
+        won += HEAP;
+      }
+    },
     'leave the world': () => tab.leaveWorld(),
     pause: () => tab.wait(6000),
     reload: restart,
     // A child may put a device aside as it is, and the world in it stays open.
     move: async () => {
       if (random() < 0.5) tab.leaveWorld();
+      if (random() < 0.3) chooseGrade();
       if (!canFail) await tab.wait(6000);
       await goTo(pickOne(devices, random));
     },
@@ -229,7 +274,7 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
     'fill or empty the store': () => {
       const fills = way === 'apart' && !device.isFull();
       device.room = fills ? device.used() : Number.POSITIVE_INFINITY;
-      mayLose.add(device);
+      if (fills) mayLose.add(device);
     },
     'the battery is empty': async () => {
       const disk = disks.get(device);
@@ -283,6 +328,7 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
     await device.settle();
     if (random() < 0.3) disks.set(device, new Map(device.store));
     if (!tab.isInWorld && tab.page.state.name) checkBooks(tab.page.state);
+    for (const { page } of devices.flatMap(({ tabs }) => tabs)) visited.add(page.state.lastLogin);
     const levels = Object.entries(JSON.parse(device.store.get('imperial_mastery_v3') ?? '{}'));
     for (const [fact, level] of levels) if (level) learned.add(fact);
   }
@@ -301,7 +347,8 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
     }
   }
   const { state, mastery } = await server.load(key, {});
-  const wonInAll = checkBooks(state);
+  checkBooks(state);
+  const wonInAll = wonIn(state);
   for (const { tabs } of devices) {
     const { journal, given = { money: 0, totalCorrect: 0 } } = tabs[0]?.page.state ?? {};
     expect(journal).toEqual(state.journal);
@@ -312,9 +359,17 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
     const met = Object.keys(state.cognitiveWeaknesses);
     const lacking = bought.filter(id => !ids.has(id));
     expect([lacking, wonInAll, met.length]).toEqual([[], won, lessons]);
+    expect(state.grade).toBe(String(grade));
+  }
+  if (mayLose.size === 0) {
+    visited.add(state.lastLogin);
+    expect([wonInAll, state.dailyStreak]).toEqual([won, streakOf(visited, state.lastLogin)]);
+    const visits = [...visited].filter(day => day !== player.lastLogin);
+    for (const day of visits) occasions.add(`${dayMark(new Date(day))} visit`);
+    expect(Object.keys(state.coins?.once ?? {}).sort()).toEqual([...occasions].sort());
   }
   expect([...learned].filter(fact => !mastery[fact])).toEqual([]);
-  const told = answersBeyond(state, {}).totalCorrect;
+  const told = sumsBeyond(state, {}).totalCorrect;
   expect(told).toBeLessThanOrEqual(answers);
   expect(told).toBeGreaterThanOrEqual(answers - perhapsLost);
   expect(answersIn(state)).toBeGreaterThanOrEqual(told);

@@ -8,8 +8,11 @@ export function dayText(date: Date): string {
   return `${WEEKDAYS[date.getDay()]} ${MONTHS[date.getMonth()]} ${day} ${year}`;
 }
 
-export const isLaterDay = (day: unknown, other: unknown): boolean =>
-  Date.parse(String(day)) > Date.parse(String(other));
+/** The same day so that texts follow each other as the days do, such as "2026-01-05". */
+export function dayMark(date: Date): string {
+  const parts = [date.getFullYear(), date.getMonth() + 1, date.getDate()];
+  return parts.map(part => String(part).padStart(2, '0')).join('-');
+}
 
 /** The same time of day some calendar days later; a day with a clock change has 23 or 25 hours. */
 export const daysLater = (date: Date, days: number): Date =>

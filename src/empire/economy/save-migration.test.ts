@@ -18,7 +18,7 @@ const ids = () => state.empireBuildings.map(({ id }) => id).sort();
 /** Opens the city of a save as some version left it: each field may be missing. */
 function load(empireBuildings: unknown[], version: number, more = {}): void {
   const save = JSON.stringify({ empireBuildings, _infraVersion: version, ...more });
-  takeStoredRecord(state, JSON.parse(save), null);
+  takeStoredRecord(state, JSON.parse(save));
   _migrateEmpireBuildings(NOW);
 }
 

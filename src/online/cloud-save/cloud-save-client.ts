@@ -1,4 +1,6 @@
 import type { CloudSaveRecord, MasteryRecord, StateRecord } from '../../../contract/sync-messages';
+import { withNews } from '../../shared/copies/gifts';
+import { mergeCopies } from '../../shared/copies/merge-copies';
 import { isMasteryLost, setMasteryLost } from '../../shared/lost-mastery';
 import { isRecord } from '../../shared/stored';
 import { within } from '../../shared/within';
@@ -6,7 +8,6 @@ import type { MasteryMap, PlayerState } from '../../shell/ground/state/player-st
 import { view } from '../../shell/ground/view';
 import { keepSession } from '../identity/session';
 import { makeCloudKey } from './cloud-key';
-import { mergeSaves, withNews } from './merge-saves';
 import { clearQueue, queuedBody, queueSave, showOffline } from './offline-queue';
 import { makeSyncRequests } from './sync-requests';
 
@@ -174,7 +175,7 @@ export function makeCloudSaveClient() {
     serverState?: StateRecord,
     serverMastery: MasteryRecord = {},
   ): void {
-    if (!serverState || !mergeSaves(state, mastery, serverState, serverMastery)) return;
+    if (!serverState || !mergeCopies(state, mastery, serverState, serverMastery)) return;
     console.log('[DB] Local save is ahead — pushing to server');
     void sync(state, mastery);
   }

@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest';
-import { countOwnChange } from '../../shared/deeds';
+import { countLightDeed } from '../../shared/copies/deeds';
 import type { PlayerState } from '../../shell/ground/state/player-state';
 import { view } from '../../shell/ground/view';
 import { makeCloudSaveClient } from './cloud-save-client';
@@ -168,7 +168,7 @@ test.each([
   // coins, answers and deeds of device and server, then the coins that stay and the saves sent
   ['nothing was done here', [2000, 312, { a: 5 }], [1500, 312, { a: 5, b: 501 }], 1500, 0],
   ['nothing was done there', [1500, 312, { a: 506 }], [2000, 312, { a: 5 }], 1500, 1],
-  ['more was answered there', [1500, 312, { a: 506 }], [2010, 313, { a: 5, b: 11 }], 2010, 0],
+  ['an older page answered there', [1500, 312, { a: 506 }], [2010, 313, { a: 5, b: 11 }], 1500, 1],
   ['more was bought here', [1500, 312, { a: 506 }], [2050, 312, { a: 5, b: 51 }], 1500, 1],
   // Marks with "~" count what the game does by itself, such as the bonus of a day.
   ['nobody played there', [1995, 312, { a: 11 }], [2650, 312, { a: 5, 'b~': 651 }], 1995, 1],
@@ -181,6 +181,26 @@ test.each([
   await vi.runAllTimersAsync();
   expect([state.money, 'empireWalls' in state]).toEqual([coins, coins === here[0]]);
   expect(posts).toHaveLength(saves);
+});
+
+test.each([
+  // what was done elsewhere, its coins, and what the copy there tells of it
+  ['the income of a kingdom', 900, { coins: { won: { b: 900 } } }],
+  ['a building of the kingdom', -700, { coins: { spent: { b: 700 } } }],
+  ['a miss', -5, { coins: { spent: { b: 5 } }, recentAnswers: [false] }],
+  ['a reached goal', 300, { coins: { once: { '2026-12-27 goal': 300 } } }],
+  ['an achievement', 3000, { coins: { once: { rich: 3000 } }, unlockedAchievements: ['rich'] }],
+])('%s outweighs no change of grade, and reaches every copy', (_, coins, news) => {
+  const copies = () => [
+    player({ money: 1000, grade: '6', deeds: { a: 1 } }),
+    { ...player({ money: 1000 + coins, grade: '4', deeds: { 'b+': 9 } }), ...news },
+  ];
+  const { unlockedAchievements } = { unlockedAchievements: undefined, ...news };
+  for (const [state, server] of [copies(), copies().reverse()] as [PlayerState, PlayerState][]) {
+    client.DB.merge(state, {}, { ...server }, {});
+    expect(state).toMatchObject({ money: 1000 + coins, grade: '6' });
+    expect(state.unlockedAchievements).toEqual(unlockedAchievements);
+  }
 });
 
 const answered = (answers: Record<string, number>) => {
@@ -253,7 +273,7 @@ test('points of a week that has begun on the other device alone are not added to
 
 test('a game from before deeds were counted stays the further one after a mere start', () => {
   const state = player({ money: 900, totalCorrect: 500 });
-  countOwnChange(state, 50);
+  countLightDeed(state);
   client.DB.merge(state, {}, { ...player({ money: 20, totalCorrect: 7, deeds: { b: 12 } }) });
   expect(state.money).toBe(900);
 });

@@ -1,5 +1,6 @@
 import { econGold } from '../../empire/catalogue/economy-tuning';
-import { dayText } from '../../shared/day-text';
+import { payOnce } from '../../shared/copies/sums';
+import { dayMark, dayText } from '../../shared/day-text';
 import { coinHtml } from '../../shell/ground/hud/coin-text';
 import { centerParticles } from '../../shell/ground/hud/effects';
 import { showDispatch } from '../../shell/ground/hud/toasts';
@@ -94,7 +95,7 @@ export function endDecree(): void {
   state.lastDecreeDate = dayText(new Date());
   const share = Math.min(score / BEST_SCORE, 1);
   const reward = econGold(Math.round(50 + share * 450));
-  state.money += reward;
+  payOnce(state, `${dayMark(new Date())} decree`, reward);
   saveState();
 
   const { icon, title } = VERDICTS.find(({ from }) => share >= from) ?? VERDICTS[2];

@@ -1,7 +1,7 @@
 import { html, render } from 'lit-html';
 import { econGold } from '../../empire/catalogue/economy-tuning';
 import { checkAchievements } from '../../rewards/achievements/achievements';
-import { noteAnswer } from '../../shared/deeds';
+import { noteAnswer } from '../../shared/copies/sums';
 import { $ } from '../../shared/element';
 import { readStored, writeStored } from '../../shared/stored';
 import { coinHtml, coinText } from '../../shell/ground/hud/coin-text';
@@ -112,7 +112,7 @@ function rewardKnown(key: string): void {
   const bonus = level > before ? econGold(LEVEL_BONUS[level]) : 0;
   const coins = econGold(KNOWN_REWARD) + bonus;
   state.money += coins;
-  noteAnswer(state, coins, 0);
+  noteAnswer(state, { totalCorrect: 1, money: coins, kp: 0 });
   state.totalCorrect += 1;
   state.weeklyXP += 1;
   checkAchievements(0);

@@ -6,7 +6,7 @@ import { tickDailyGoal } from '../../rewards/daily-goal/daily-goal';
 import { _checkStreakRecovery } from '../../rewards/daily-login/streak-recovery';
 import { getGoldMultiplier } from '../../rewards/gold-multiplier';
 import { afterPaint } from '../../shared/after-paint';
-import { noteAnswer } from '../../shared/deeds';
+import { noteAnswer } from '../../shared/copies/sums';
 import { state } from '../../shell/ground/state/player-state';
 import { run } from '../../shell/ground/state/run-variables';
 import { saveState } from '../../shell/ground/state/save';
@@ -92,7 +92,7 @@ function payAnswer(): number {
   const gain = answerGain(state, run.gameStreak, getGoldMultiplier(), Math.random);
   state.money = creditUpTo(getMaxGold(), money, gain);
   state.kp = creditUpTo(getMaxKP(), kp, run.gameStreak % 5 === 0 ? 2 : 1);
-  noteAnswer(state, state.money - money, state.kp - kp);
+  noteAnswer(state, { totalCorrect: 1, money: state.money - money, kp: state.kp - kp });
   return gain;
 }
 

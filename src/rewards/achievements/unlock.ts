@@ -1,3 +1,4 @@
+import { payOnce } from '../../shared/copies/sums';
 import type { MasteryMap, PlayerState } from '../../shell/ground/state/player-state';
 import { ACHIEVEMENTS, type Achievement } from './achievement-table';
 
@@ -14,7 +15,7 @@ export function unlockAchievements(
     if (player.unlockedAchievements.includes(achievement.id)) continue;
     if (!achievement.check(player, answerStreak, mastery)) continue;
     player.unlockedAchievements.push(achievement.id);
-    player.money += achievement.reward;
+    payOnce(player, achievement.id, achievement.reward);
     unlocked.push(achievement);
   }
   return unlocked;

@@ -1,4 +1,5 @@
-import { dayText } from '../../shared/day-text';
+import { payOnce } from '../../shared/copies/sums';
+import { dayMark, dayText } from '../../shared/day-text';
 import type { PlayerState } from '../../shell/ground/state/player-state';
 
 export const FIRST_GOAL = 20;
@@ -25,10 +26,8 @@ export function countGoalAnswer(player: PlayerState): number {
   const target = goalTarget(player);
   player.dailyGoalProgress += 1;
   if (player.dailyGoalProgress < target) return 0;
-  const reward = goalReward(target);
   player.dailyGoalCompleted = true;
-  player.money += reward;
-  return reward;
+  return payOnce(player, `${dayMark(new Date(player.dailyGoalDate))} goal`, goalReward(target));
 }
 
 /** The target that follows, given how many goals this device has seen reached. */

@@ -7,7 +7,7 @@ import { saveOwnChange } from '../../shell/ground/state/save';
 import { view } from '../../shell/ground/view';
 import { STREAK_MILESTONES } from './daily-reward';
 import { COMEBACK_COINS, payDailyVisit, type Visit } from './daily-visit';
-import { _showStreakRecoveryOffer } from './recovery-offer';
+import { _showStreakRecoveryOffer, isStreakBroken } from './recovery-offer';
 import { showDailyBonusCalendar, showStreakMilestone } from './streak-overlays';
 
 /** Shorter streaks are not worth a challenge. */
@@ -15,10 +15,8 @@ const SHORTEST_STREAK_TO_RECOVER = 3;
 
 /** Counts today's visit, pays for it and celebrates it. Only the first call of a day does anything. */
 export function checkDailyLogin(): void {
-  const before = state.money;
   const visit = payDailyVisit(state, new Date());
   if (!visit) return;
-  const paid = state.money - before;
 
   const streak = state.dailyStreak;
   const celebrate = STREAK_MILESTONES.includes(streak)
@@ -31,7 +29,7 @@ export function checkDailyLogin(): void {
   view.Voice?.play('welcome');
   takeTurn('greeting', () => view.Mentor?.show('welcome'), 2000);
   view.Notify?.scheduleStreakSaver(state.dailyStreak);
-  saveOwnChange(paid);
+  saveOwnChange();
   updateHUD();
 }
 
@@ -39,7 +37,7 @@ function tellStreak({ streak, lostStreak }: Visit): void {
   if (streak === 'frozen') {
     showDispatch(`❄️ STREAK FREEZE USED! Streak saved at day ${state.dailyStreak}!`, '❄️');
   } else if (streak === 'broken' && lostStreak >= SHORTEST_STREAK_TO_RECOVER) {
-    takeTurn('streakRecovery', () => _showStreakRecoveryOffer(lostStreak), 800);
+    takeTurn('streakRecovery', () => isStreakBroken() && _showStreakRecoveryOffer(lostStreak), 800);
   } else if (streak === 'broken') {
     const coins = formatCoins(COMEBACK_COINS);
     takeTurn('notice', () => showDispatch(`👑 WELCOME BACK! +${coins} A+ COINS!`, '👑'), 1200);

@@ -1,4 +1,6 @@
-import { daysLater, dayText } from '../../shared/day-text';
+import { countVisitDay, isPlayedOn } from '../../shared/copies/days';
+import { paidOccasions, payOnce } from '../../shared/copies/sums';
+import { dayMark, daysLater } from '../../shared/day-text';
 import type { PlayerState } from '../../shell/ground/state/player-state';
 import { getDailyReward } from './daily-reward';
 
@@ -13,31 +15,29 @@ export interface Visit {
   reward: number;
 }
 
+const visitOn = (day: string): string => `${day} visit`;
+
 /** Counts the first visit of a local day and pays for it. Answers null when today is counted already. */
 export function payDailyVisit(player: PlayerState, now: Date): Visit | null {
-  const today = dayText(now);
-  if (player.lastLogin === today) return null;
-  const visit: Visit = { streak: 'next', lostStreak: 0, reward: 0 };
+  if (isPlayedOn(now, player)) return null;
+  const { dailyStreak, streakFreezes, lastLogin } = player;
+  const isNext = isPlayedOn(daysLater(now, -1), player);
+  countVisitDay(player, now);
 
-  if (!player.lastLogin) {
-    visit.streak = 'first';
-    player.dailyStreak = 1;
-  } else if (player.lastLogin === dayText(daysLater(now, -1))) {
-    player.dailyStreak += 1;
-  } else if (player.streakFreezes > 0) {
-    visit.streak = 'frozen';
-    player.streakFreezes -= 1;
-    player.streakFreezeUsed += 1;
-    player.dailyStreak += 1;
-  } else {
-    visit.streak = 'broken';
-    visit.lostStreak = player.dailyStreak;
-    player.dailyStreak = 1;
-    player.money += COMEBACK_COINS;
+  let streak: Visit['streak'] = 'broken';
+  if (!lastLogin) streak = 'first';
+  else if (isNext) streak = 'next';
+  else if (player.streakFreezes < streakFreezes) streak = 'frozen';
+  const isBroken = streak === 'broken';
+  const reward = getDailyReward(player.dailyStreak);
+  payOnce(player, visitOn(dayMark(now)), reward + (isBroken ? COMEBACK_COINS : 0));
+  return { streak, lostStreak: isBroken ? dailyStreak : 0, reward };
+}
+
+/** Each day pays what the streak deserves, also when only another device knew of the days before. */
+export function payJoinedDays(player: PlayerState): void {
+  const paid = new Set(paidOccasions(player));
+  for (const [day, streak] of Object.entries(player.days ?? {})) {
+    if (paid.has(visitOn(day))) payOnce(player, visitOn(day), getDailyReward(streak));
   }
-
-  player.lastLogin = today;
-  visit.reward = getDailyReward(player.dailyStreak);
-  player.money += visit.reward;
-  return visit;
 }

@@ -1,10 +1,21 @@
 import { html } from 'lit-html';
 import { switchMode } from '../../practice/play/mode-tabs';
+import { $ } from '../../shared/element';
 import { showDispatch } from '../../shell/ground/hud/toasts';
 import { closeDialog, openDialog } from '../../shell/ground/overlays/dialog';
 import { showScreen } from '../../shell/ground/screens/show-screen';
 import { state } from '../../shell/ground/state/player-state';
 import { armRecovery } from './streak-recovery';
+
+const OFFER = 'streak-recovery-modal';
+
+/** Another device may have told of the days that seemed missed. */
+export const isStreakBroken = (): boolean => state.dailyStreak <= 1;
+
+export function dropIdleOffer(): void {
+  const dialog = $(OFFER);
+  if (dialog && !isStreakBroken()) closeDialog(dialog);
+}
 
 /** Offers to win back a broken daily streak. Stays until the player decides. */
 export function _showStreakRecoveryOffer(lostStreak: number): void {
@@ -25,7 +36,7 @@ export function _showStreakRecoveryOffer(lostStreak: number): void {
       <button class="tile gold" @click=${restore}>⚡ RESTORE STREAK — 5 QUESTIONS</button>
       <button class="link" @click=${letGo}>❌ Let it reset (streak = 1)</button>
     </div>`,
-    { id: 'streak-recovery-modal' },
+    { id: OFFER },
   );
 }
 

@@ -49,11 +49,12 @@ export function _checkStreakRecovery(right: boolean): void {
 
 function restoreStreak(lostStreak: number): void {
   disarm();
-  state.dailyStreak = lostStreak;
+  // Another device may have told of more days meanwhile.
+  state.dailyStreak = Math.max(state.dailyStreak, lostStreak);
   saveState();
   view.SoundEngine?.fanfare();
   centerParticles('#F97316', 60);
-  showDispatch(`🔥 STREAK RESTORED! Back to ${lostStreak} days!`, '🔥');
+  showDispatch(`🔥 STREAK RESTORED! Back to ${state.dailyStreak} days!`, '🔥');
 }
 
 function disarm(): void {

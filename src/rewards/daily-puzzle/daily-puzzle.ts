@@ -1,6 +1,7 @@
 import { html, nothing, render } from 'lit-html';
 import { speakText } from '../../practice/lessons/speak-text';
-import { dayOfYear, dayText } from '../../shared/day-text';
+import { payOnce } from '../../shared/copies/sums';
+import { dayMark, dayOfYear, dayText } from '../../shared/day-text';
 import { $ } from '../../shared/element';
 import { updateHUD } from '../../shell/ground/hud/hud';
 import { showDispatch } from '../../shell/ground/hud/toasts';
@@ -79,7 +80,7 @@ function answer(puzzle: Puzzle, picked: number): void {
   state.lastPuzzleDate = riddleDay;
   state.lastPuzzleAnswered = right;
   if (right) {
-    state.money += PUZZLE_COINS;
+    payOnce(state, `${dayMark(new Date(riddleDay))} puzzle`, PUZZLE_COINS);
     updateHUD();
     view.SoundEngine?.correct();
     view.Haptic?.correct();

@@ -1,3 +1,4 @@
+import { answersIn, takeFurther } from '../../../shared/copies/learned';
 import { layOver } from '../../../shared/lay-over';
 import { isRecord } from '../../../shared/stored';
 import type { CognitiveWeakness, PlayerState } from './player-state';
@@ -14,9 +15,13 @@ export function mergeLearning(state: PlayerState, partial: Record<string, unknow
 /** Of two entries for the same pair, the one from more attempts stays; the incoming one wins a tie. */
 function mergeWeaknesses(state: PlayerState, incoming: Record<string, unknown>): void {
   if (!isRecord(state.cognitiveWeaknesses)) state.cognitiveWeaknesses = {};
-  const attempts = (entry: unknown) => (isRecord(entry) && Number(entry.n)) || 0;
-  const newer = Object.entries(incoming)
-    .filter(([pair, entry]) => attempts(entry) >= attempts(state.cognitiveWeaknesses[pair]))
-    .map(([pair, entry]) => [pair, { ...(entry as CognitiveWeakness | null) }]);
-  layOver(state.cognitiveWeaknesses, Object.fromEntries(newer));
+  const copies = Object.entries(incoming).map(([pair, entry]) => [
+    pair,
+    { ...(entry as CognitiveWeakness | null) },
+  ]);
+  takeFurther(
+    state.cognitiveWeaknesses,
+    Object.fromEntries(copies),
+    (entry, known) => answersIn(entry) >= answersIn(known),
+  );
 }

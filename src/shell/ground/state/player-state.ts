@@ -1,9 +1,9 @@
 import type { GuestSave } from '../../../../contract/sync-messages';
 import type { BuildingItem, WallItem } from '../../../empire/economy/city-records';
-import type { Deeds } from '../../../shared/deeds';
-import type { Given } from '../../../shared/gifts';
+import type { Given } from '../../../shared/copies/gifts';
+import type { Answered, Coins } from '../../../shared/copies/sums';
+import type { Tally } from '../../../shared/copies/tally';
 import { layOver } from '../../../shared/lay-over';
-import type { Answered } from '../../../shared/right-answers';
 
 /** Results of a practice mode. */
 export interface TopicStats {
@@ -115,9 +115,13 @@ export interface PlayerState {
   /** So that deleting the account erases these too. */
   guestSaves?: GuestSave[];
   /** Tells which of two copies of the game goes on from the other. */
-  deeds?: Deeds;
+  deeds?: Tally;
   /** What right answers brought, which every copy takes over from the others. */
   answered?: Answered;
+  /** Other coins of that kind. */
+  coins?: Coins;
+  /** Days in a row, by the day. */
+  days?: Tally;
   /** The gifts and corrections that this copy contains. */
   given?: Given;
 }

@@ -1,4 +1,5 @@
 import { COIN_POOL, readCoinPool, writeCoinPool } from '../../../shared/coin-pool';
+import { noteCoins } from '../../../shared/copies/sums';
 import { removeStored } from '../../../shared/stored';
 import { state } from './player-state';
 import { run } from './run-variables';
@@ -8,13 +9,24 @@ let knownPool: number | null = null;
 /** Another tab's record has come, and its coins may be on their way: a browser tells of one text after the other. */
 let isPoolAwaited = false;
 
-/** The balance in the pool, or null while it belongs to an older record than this page has. */
-export function pooledCoins(): number | null {
+/** The balance when record and pool last agreed. Since then, only the kingdom has changed the pool. */
+let agreed = 0;
+
+/** Takes over what the kingdom has won or spent, unless the pool belongs to an older record than this page has. */
+export function takePool(): void {
   const pooled = readCoinPool();
-  if (isPoolAwaited && pooled === knownPool) return null;
+  if (isPoolAwaited && pooled === knownPool) return;
   knownPool = pooled;
   isPoolAwaited = false;
-  return readCoinPool(run._unstoredCoins);
+  const coins = readCoinPool(run._unstoredCoins);
+  if (coins === null) return;
+  noteCoins(state, coins - agreed);
+  state.money = agreed = coins;
+}
+
+/** The pool holds what the record does, or `_unstoredCoins` tells the difference. */
+export function agreeOnCoins(): void {
+  agreed = state.money;
 }
 
 export function awaitPool(): void {
@@ -28,10 +40,12 @@ export function fillPool(): void {
   if (!writeCoinPool(state.money)) removeStored(COIN_POOL);
   knownPool = readCoinPool();
   isPoolAwaited = false;
+  agreeOnCoins();
 }
 
 /** A full store keeps an older record, and the pool the coins that belong to that one. */
 export function leavePool(): void {
   knownPool = readCoinPool();
   run._unstoredCoins = state.money - (knownPool ?? 0);
+  agreeOnCoins();
 }

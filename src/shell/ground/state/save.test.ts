@@ -3,7 +3,8 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { initTableMastery } from '../../../practice/skill/fact-mastery';
 import { checkWeeklyReset } from '../../../rewards/weekly';
 import { readCoinPool } from '../../../shared/coin-pool';
-import { countOwnChange, deedsBeyond, playedBeyond } from '../../../shared/deeds';
+import { countLightDeed, deedsBeyond, lossBeyond } from '../../../shared/copies/deeds';
+import { payOnce } from '../../../shared/copies/sums';
 import { view } from '../view';
 import { resetPlayer, state, tableMastery } from './player-state';
 import { run } from './run-variables';
@@ -30,7 +31,7 @@ test('a save is found again at the next start, with the coins of the pool', () =
   expect(tableMastery).toEqual({ '6x7': 4 });
 });
 
-test('a drill alone is a deed of the player, a new week is one of the game, a filled map is none', () => {
+test('a drill is news but no loss, as a new week is, and a filled map is none', () => {
   Object.assign(state, { name: 'Mira' });
   saveState();
   const before = structuredClone(state);
@@ -38,10 +39,10 @@ test('a drill alone is a deed of the player, a new week is one of the game, a fi
   saveState();
   expect(deedsBeyond(state, before)).toBe(0);
   checkWeeklyReset();
-  expect([deedsBeyond(state, before), playedBeyond(state, before)]).toEqual([1, 0]);
+  expect([deedsBeyond(state, before), lossBeyond(state, before)]).toEqual([1, 0]);
   tableMastery['7x8'] = 1;
   saveState();
-  expect(playedBeyond(state, before)).toBe(1);
+  expect([deedsBeyond(state, before), lossBeyond(state, before)]).toEqual([2, 0]);
 });
 
 test('after a logout nothing is loaded until a named player is saved', () => {
@@ -79,13 +80,13 @@ test("a day's bonus in a page that slept undoes nothing that another tab has sav
   saveState();
   // There the same bonus was paid, and the 3D world has won some gold since.
   const elsewhere = structuredClone(state);
-  elsewhere.money += 50;
-  countOwnChange(elsewhere, 50);
+  payOnce(elsewhere, '2026-12-27 visit', 50);
+  countLightDeed(elsewhere);
   localStorage.setItem('imperial_v3', JSON.stringify(elsewhere));
   localStorage.setItem('zq_shared_coins', '850');
   withCurrentCoins(() => {
-    state.money += 50;
-    saveOwnChange(50);
+    payOnce(state, '2026-12-27 visit', 50);
+    saveOwnChange();
   });
   expect(readCoinPool()).toBe(850);
 });

@@ -1,15 +1,16 @@
-import { coinsOf, SAVE_KEY } from '../../../shared/coin-pool';
+import { SAVE_KEY } from '../../../shared/coin-pool';
 import {
   countApart,
   countOn,
   deedsBeyond,
   isCounted,
+  lossBeyond,
   outdo,
-  playedBeyond,
-} from '../../../shared/deeds';
+} from '../../../shared/copies/deeds';
+import { joinCopies } from '../../../shared/copies/fields';
+import { mergeMastery } from '../../../shared/copies/learned';
+import { leadOver } from '../../../shared/copies/merge-copies';
 import { setMasteryLost } from '../../../shared/lost-mastery';
-import { mergeMastery } from '../../../shared/merge-mastery';
-import { takeAnswers } from '../../../shared/right-answers';
 import {
   isRecord,
   readRecord,
@@ -18,10 +19,10 @@ import {
   writeStored,
 } from '../../../shared/stored';
 import { view } from '../view';
-import { countDeeds, countFrom, countLevels, countOwnChanges, isCountedAs } from './count-changes';
+import { countChanges, countFrom, countLevels, isCountedAs } from './count-changes';
 import { mergeLearning } from './merge-learning';
 import { DEFAULT_STATE, replaceRecord, state, tableMastery } from './player-state';
-import { awaitPool, fillPool, leavePool, pooledCoins } from './purse';
+import { agreeOnCoins, awaitPool, fillPool, leavePool, takePool } from './purse';
 import { run } from './run-variables';
 import { countsOf, takeStoredRecord } from './stored-record';
 
@@ -37,22 +38,22 @@ let holdsCoins = false;
 let hasLeft = false;
 
 /** Keeps what the player did: in the browser's store at once, on the server a little later. */
-export const saveState = (): void => save(countDeeds);
+export const saveState = (): void => save(false);
 
 /**
- * Keeps what the game has changed by itself, such as a new week, with the coins that it paid.
- * What a player did on another device or in another tab must never give way to that: a page
- * that slept does the same again when it has heard of it.
+ * Keeps what the game has changed by itself, such as a new week. What a player did on another
+ * device or in another tab must never give way to that: a page that slept does the same again
+ * when it has heard of it.
  */
-export function saveOwnChange(coins = 0): void {
-  if (!isChangedElsewhere()) save(() => countOwnChanges(coins));
+export function saveOwnChange(): void {
+  if (!isChangedElsewhere()) save(true);
 }
 
-function save(count: () => void): void {
+function save(isOwnChange: boolean): void {
   if (hasLeft) return;
   // While the 3D world is open, it spends from the pool.
   if (run._e3dActive && !holdsCoins) takeCoins();
-  count();
+  countChanges(isOwnChange);
   if (isOvertaken()) return;
   storeRecord();
   view.DB?.queueCloudSave(state, tableMastery);
@@ -84,7 +85,7 @@ export function storeRecord(): void {
 export function takeCoins(): void {
   // The pool of a record that this page has yet to take over is not for the one that it has.
   const isForeign = isChangedElsewhere() && readStored(SAVE_KEY) !== null;
-  if (!isForeign) state.money = pooledCoins() ?? state.money;
+  if (!isForeign) takePool();
 }
 
 /** For what changes the balance unasked, and saves it. The 3D world may be open, here or in another tab. */
@@ -115,25 +116,29 @@ export function stopSaving(): void {
 
 /** Takes over what another tab has saved. */
 export function followRecord(stored: Record<string, unknown>): void {
-  const isPlayedHereAlone = playedBeyond(state, stored) > 0 && playedBeyond(stored, state) === 0;
+  const record = state as unknown as Record<string, unknown>;
+  const isLossHere = leadOver(record, stored) > 0 && lossBeyond(stored, state) === 0;
   // What a full store has not taken reaches that tab through the server.
   const wasStored = isCountedAs(knownText);
-  if (isPlayedHereAlone && wasStored && isCounted(stored)) {
+  if (isLossHere && wasStored && isCounted(stored)) {
     // That tab had yet to hear of what the player has just done in this one.
+    joinCopies(record, stored);
     outdo(state, stored);
-    save(countOwnChanges);
+    save(true);
     return;
   }
   countOn(state, stored);
-  const left = { ...state };
+  const { coins, ...left } = state;
   replaceRecord(state, structuredClone(DEFAULT_STATE));
   awaitPool();
   loadState();
   const { money } = state;
-  if (state.name && takeAnswers(state, left)) {
+  // The pool brings the coins of the kingdom.
+  if (state.name && joinCopies(record, { ...left, coins: { once: coins?.once } })) {
     // Not stored at once, since the other tab may be logging out.
     run._unstoredCoins += state.money - money;
-    countOwnChanges();
+    agreeOnCoins();
+    countChanges(true);
     view.DB?.queueCloudSave(state, tableMastery);
   }
 }
@@ -151,9 +156,10 @@ export function loadState(): void {
   const stored = readRecord(SAVE_KEY);
   run._unstoredCoins = 0;
   if (stored) {
-    takeStoredRecord(state, stored, pooledCoins());
-    // What the 3D world did to the coins since is still to be counted.
-    countFrom(JSON.stringify(state), coinsOf(stored));
+    takeStoredRecord(state, stored);
+    countFrom(JSON.stringify(state));
+    agreeOnCoins();
+    takePool();
   }
   if (!loadMastery() && state.totalCorrect > 0) setMasteryLost(true);
 }

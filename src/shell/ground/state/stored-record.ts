@@ -38,15 +38,10 @@ const LATER_NUMBERS = [
   'lastRewardAdAt',
 ] satisfies (keyof PlayerState)[];
 
-/** Lays a stored record over a fresh one. A balance from the coin pool is newer than the stored one. */
-export function takeStoredRecord(
-  state: PlayerState,
-  stored: Record<string, unknown>,
-  pooledCoins: number | null,
-): void {
+/** Lays a stored record over a fresh one. */
+export function takeStoredRecord(state: PlayerState, stored: Record<string, unknown>): void {
   layOver(state, stored);
   takeLegacyGold(state as PlayerState & { gold?: number });
-  if (pooledCoins !== null) state.money = pooledCoins;
   mendRecord(state);
   if (!('gradeWorldUnlock' in stored)) state.gradeWorldUnlock = gradeRow(state.grade).minCorrect;
   if (state.name) state.gradeSelected = true;

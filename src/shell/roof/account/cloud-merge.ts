@@ -1,9 +1,11 @@
 import type { GuestSave } from '../../../../contract/sync-messages';
-import { mergeSaves } from '../../../online/cloud-save/merge-saves';
+import { payJoinedDays } from '../../../rewards/daily-login/daily-visit';
+import { dropIdleOffer } from '../../../rewards/daily-login/recovery-offer';
+import { mergeCopies } from '../../../shared/copies/merge-copies';
 import { layOver } from '../../../shared/lay-over';
 import { isRecord } from '../../../shared/stored';
 import { within } from '../../../shared/within';
-import { countOwnChanges } from '../../ground/state/count-changes';
+import { countChanges } from '../../ground/state/count-changes';
 import { keepMentor } from '../../ground/state/keep-mentor';
 import { state, tableMastery } from '../../ground/state/player-state';
 import { storeRecord, withCurrentCoins } from '../../ground/state/save';
@@ -39,15 +41,17 @@ export function takeCloudSave(...[cloudState, cloudMastery = {}]: CloudAnswer): 
       layOver(state, cloudState);
       layOver(tableMastery, cloudMastery);
     } else {
-      countOwnChanges();
+      countChanges(true);
     }
-    const isNews = mergeSaves(state, tableMastery, cloudState, cloudMastery);
+    const isNews = mergeCopies(state, tableMastery, cloudState, cloudMastery);
     rememberGuestSaves(guestSaves, cloudState.guestSaves);
     mendRecord(state);
+    payJoinedDays(state);
     keepMentor();
     storeRecord();
     if (isNews) view.DB?.queueCloudSave(state, tableMastery);
   });
+  dropIdleOffer();
   showPlayerAnew(state.playerCode !== playerCode);
 }
 

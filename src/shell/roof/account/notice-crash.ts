@@ -1,4 +1,4 @@
-import { countUnderNewMark } from '../../../shared/deeds';
+import { countUnderNewMark } from '../../../shared/copies/device';
 import { readStored, removeStored, writeStored } from '../../../shared/stored';
 
 /** Stands while somebody looks at the game, and after a crash. */

@@ -1,14 +1,12 @@
 import { isPageThere, waitWithPlayer } from '../../../platform/open-page';
 import { isPhoneApp } from '../../../platform/phone-plugin';
-import { readCoinPool } from '../../../shared/coin-pool';
 import { $ } from '../../../shared/element';
 import { readStored, writeStored } from '../../../shared/stored';
 import { raiseShield } from '../../../shared/tap-shield';
 import { updateHUD } from '../../ground/hud/hud';
 import { holdFocus, releaseFocus } from '../../ground/overlays/focus';
-import { state } from '../../ground/state/player-state';
 import { run } from '../../ground/state/run-variables';
-import { saveState } from '../../ground/state/save';
+import { saveState, takeCoins } from '../../ground/state/save';
 import { view } from '../../ground/view';
 
 const WORLD_3D = 'prototype_3d_empire/index.html?mode=adventure';
@@ -86,9 +84,7 @@ export function leaveWorld3D(): void {
   }
   // The tap that led out of the frame is no event of this page: its second half could land anywhere.
   raiseShield();
-  const coins = readCoinPool(run._unstoredCoins);
-  if (coins === null) return;
-  state.money = coins;
+  takeCoins();
   saveState();
   updateHUD();
 }

@@ -1,4 +1,5 @@
-import { isRecord } from './stored';
+import type { Adjustment, StateRecord } from '../../../contract/sync-messages';
+import { isRecord } from '../stored';
 
 /** What operator and friends have given in all, or taken away. A copy of a game carries the sum that it contains. */
 export interface Given {
@@ -11,6 +12,7 @@ interface Copy {
   money?: unknown;
   totalCorrect?: unknown;
   dailyStreak?: unknown;
+  days?: unknown;
   given?: unknown;
 }
 
@@ -39,5 +41,19 @@ export function give(copy: Copy, gift: Given): boolean {
   const before = givenBeyond(copy);
   for (const field of FIELDS) copy[field] = Math.max(0, countIn(copy, field) + gift[field]);
   copy.given = sums(field => before[field] + gift[field]);
+  // Else the days before would bring the old streak back.
+  if (gift.dailyStreak !== 0) delete copy.days;
   return true;
+}
+
+/** The loaded save with what has been given since it was stored. Its coins hold the gift already. */
+export function withNews(state: StateRecord, gift: number, adjust: Adjustment = {}): StateRecord {
+  const days = Number(state.dailyStreak) || 0;
+  const current = { ...state, money: (Number(state.money) || 0) - gift };
+  give(current, {
+    money: gift + (adjust.money ?? 0),
+    totalCorrect: adjust.totalCorrect ?? 0,
+    dailyStreak: (adjust.dailyStreak ?? days) - days,
+  });
+  return current;
 }

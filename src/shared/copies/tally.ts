@@ -1,8 +1,8 @@
-import { isRecord } from './stored';
+import { isRecord } from '../stored';
 
 /**
- * Counts by the device that made them, which only grow. So of two copies of one game each can
- * tell what the other lacks, and nothing is ever counted twice.
+ * Counts by the device that made them, or by their day or occasion. They only grow, so of two copies
+ * of one game each can tell what the other lacks, and nothing is ever counted twice.
  */
 export type Tally = Record<string, number>;
 
@@ -29,6 +29,18 @@ export function joinTallies(tally: Tally, other: Tally): Tally {
     joined[mark] = Math.max(count, joined[mark] ?? 0);
   }
   return joined;
+}
+
+/** The marks that begin with a day stand in its order, and before all words. */
+export function newestOf(tally: Tally, most: number): Tally {
+  const marks = Object.keys(tally);
+  if (marks.length <= most) return tally;
+  return Object.fromEntries(
+    marks
+      .sort()
+      .slice(-most)
+      .map(mark => [mark, tally[mark] ?? 0]),
+  );
 }
 
 /** Moves what a mark has counted beyond an older tally to another mark. */

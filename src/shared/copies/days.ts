@@ -1,0 +1,69 @@
+import { dayMark, daysLater, dayText } from '../day-text';
+import { joinTallies, newestOf, type Tally, tallyBeyond, tallyOf } from './tally';
+
+interface Copy {
+  /** The last day on which somebody played, and how many in a row that made. */
+  lastLogin?: unknown;
+  dailyStreak?: unknown;
+  /** The same for the days before, such as `{ "2026-12-27": 15 }`. */
+  days?: unknown;
+  streakFreezes?: unknown;
+  streakFreezeUsed?: unknown;
+}
+
+const MOST_DAYS = 60;
+
+const dateOf = (mark: string): Date => new Date(`${mark}T00:00`);
+
+/** The days on which a copy was played, up to a last one: a clock may have been ahead. */
+function daysUntil(last: Date, { lastLogin, dailyStreak, days }: Copy): Tally {
+  const known = tallyOf(days);
+  // What the operator or an older game has changed since counts.
+  if (lastLogin) known[dayMark(new Date(String(lastLogin)))] = Number(dailyStreak) || 0;
+  return Object.fromEntries(Object.entries(known).filter(([day]) => day <= dayMark(last)));
+}
+
+export const isPlayedOn = (day: Date, copy: Copy): boolean => dayMark(day) in daysUntil(day, copy);
+
+/** Counts a visit, unless that day has one. */
+export const countVisitDay = (copy: Copy, today: Date): void =>
+  addDays(copy, daysUntil(today, copy), { [dayMark(today)]: 1 });
+
+/** Days in a row count on whichever device they were played. Says whether there were new ones. */
+export function takeDays(copy: Copy, other: Copy, now = new Date()): boolean {
+  // On a device far from here it may be tomorrow.
+  const tomorrow = daysLater(now, 1);
+  const [known, others] = [daysUntil(tomorrow, copy), daysUntil(tomorrow, other)];
+  if (tallyBeyond(others, known) === 0) return false;
+  addDays(copy, known, others);
+  return true;
+}
+
+function addDays(copy: Copy, known: Tally, more: Tally): void {
+  const lastKnown = Object.keys(known).sort().at(-1) ?? '';
+  const days = joinTallies(known, more);
+  let before = '';
+  let isNew = false;
+  for (const day of Object.keys(days).sort()) {
+    const count = days[day] ?? 0;
+    isNew ||= count > (known[day] ?? -1);
+    const inRow = (days[before] ?? 0) + 1;
+    // Where a day follows no other and counts more than 1, a freeze or five right answers kept the row.
+    const isKept = before === dayMark(daysLater(dateOf(day), -1)) || count > 1;
+    if (isNew && before && count < inRow && (isKept || (day > lastKnown && useFreeze(copy)))) {
+      days[day] = inRow;
+    }
+    before = day;
+  }
+  copy.days = newestOf(days, MOST_DAYS);
+  copy.lastLogin = dayText(dateOf(before));
+  copy.dailyStreak = days[before];
+}
+
+function useFreeze(copy: Copy): boolean {
+  const freezes = Number(copy.streakFreezes) || 0;
+  if (freezes === 0) return false;
+  copy.streakFreezes = freezes - 1;
+  copy.streakFreezeUsed = (Number(copy.streakFreezeUsed) || 0) + 1;
+  return true;
+}
