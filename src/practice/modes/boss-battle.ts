@@ -68,8 +68,15 @@ export function _hitBoss(damage: number): void {
   else showGainToast(`⚔️ -${damage} HP! Boss at ${hp} HP`, '⚔️');
 }
 
+function leave(): void {
+  run.bossActive = false;
+  clearInterval(run.bossData.intervalId ?? undefined);
+  showBar('boss-bar', false);
+}
+
 export const bossBattle: RunningMode = {
   isRunning: () => run.bossActive,
+  leave,
   onRight(elapsedMs) {
     _hitBoss(damageOf(elapsedMs));
     return false;
@@ -78,10 +85,8 @@ export const bossBattle: RunningMode = {
 
 export function endBoss(victory: boolean): void {
   if (!run.bossActive) return;
-  run.bossActive = false;
-  const { boss, hp, intervalId } = run.bossData;
-  clearInterval(intervalId ?? undefined);
-  showBar('boss-bar', false);
+  leave();
+  const { boss, hp } = run.bossData;
 
   // A lost battle is over for the day, too.
   state.lastBossDate = dayText(new Date());

@@ -79,18 +79,23 @@ function countQuestion(points: number, verdictMs: number): boolean {
 
 const speedPoints = (elapsedMs: number) => (elapsedMs < 3000 ? 3 : elapsedMs < 5000 ? 2 : 1);
 
+function leave(): void {
+  run.decreeActive = false;
+  clearInterval(run.decreeData.intervalId ?? undefined);
+  showBar('decree-bar', false);
+}
+
 export const dailyDecree: RunningMode = {
   isRunning: () => run.decreeActive,
+  leave,
   onRight: elapsedMs => countQuestion(speedPoints(elapsedMs), 600),
   onWrong: () => countQuestion(0, 1200),
 };
 
 export function endDecree(): void {
   if (!run.decreeActive) return;
-  run.decreeActive = false;
-  const { count, score, intervalId } = run.decreeData;
-  clearInterval(intervalId ?? undefined);
-  showBar('decree-bar', false);
+  leave();
+  const { count, score } = run.decreeData;
 
   state.lastDecreeDate = dayText(new Date());
   const share = Math.min(score / BEST_SCORE, 1);

@@ -47,8 +47,14 @@ export function _marathonWrong(): void {
   if (run.marathonData.lives <= 0) endMarathon();
 }
 
+function leave(): void {
+  run.marathonActive = false;
+  showBar('marathon-bar', false);
+}
+
 export const marathon: RunningMode = {
   isRunning: () => run.marathonActive,
+  leave,
   onRight() {
     _marathonCorrect();
     return false;
@@ -61,8 +67,7 @@ export const marathon: RunningMode = {
 
 export function endMarathon(): void {
   if (!run.marathonActive) return;
-  run.marathonActive = false;
-  showBar('marathon-bar', false);
+  leave();
 
   const { score } = run.marathonData;
   const isRecord = score > state.marathonBest;

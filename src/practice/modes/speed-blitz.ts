@@ -42,8 +42,15 @@ export function _updateBlitzBar(): void {
   write('blitz-high', state.blitzHighScore);
 }
 
+function leave(): void {
+  run.blitzActive = false;
+  clearInterval(run.blitzData.intervalId ?? undefined);
+  showBar('blitz-bar', false);
+}
+
 export const speedBlitz: RunningMode = {
   isRunning: () => run.blitzActive,
+  leave,
   onRight() {
     run.blitzData.score += 1;
     _updateBlitzBar();
@@ -55,10 +62,8 @@ export const speedBlitz: RunningMode = {
 
 export function endBlitz(): void {
   if (!run.blitzActive) return;
-  run.blitzActive = false;
-  const { score, intervalId } = run.blitzData;
-  clearInterval(intervalId ?? undefined);
-  showBar('blitz-bar', false);
+  leave();
+  const { score } = run.blitzData;
 
   const isRecord = score > state.blitzHighScore;
   if (isRecord) state.blitzHighScore = score;

@@ -4,6 +4,7 @@ import { isBannerShown } from '../../../empire/screen/placement-banner';
 import { exitApp } from '../../../platform/app-lifecycle';
 import { closeHelpPanel } from '../../../practice/lessons/help-panel';
 import { leaveDrill } from '../../../practice/modes/leave-drill';
+import { leaveRunningModes } from '../../../practice/modes/running-modes';
 import { $ } from '../../../shared/element';
 import { closeDialog, openDialog } from '../../ground/overlays/dialog';
 import { leaveTopLayer } from '../../ground/overlays/focus';
@@ -77,25 +78,9 @@ const PARENTS: Record<string, () => void> = {
 
 /** Breaks off whatever runs on the game screen; an unfinished run pays nothing. */
 export function leaveGameScreen(): void {
-  if (run.decreeActive) stopClock(run.decreeData, 'decree-bar');
-  if (run.blitzActive) stopClock(run.blitzData, 'blitz-bar');
-  if (run.bossActive) stopClock(run.bossData, 'boss-bar');
-  run.decreeActive = run.blitzActive = run.bossActive = false;
-
+  leaveRunningModes();
   leaveDrill();
-  if (run.marathonActive) hideBar('marathon-bar');
-  run.marathonActive = false;
   toFreshWorldMap();
-}
-
-function stopClock(data: { intervalId?: ReturnType<typeof setTimeout> | null }, bar: string): void {
-  clearInterval(data.intervalId ?? undefined);
-  hideBar(bar);
-}
-
-function hideBar(id: string): void {
-  const bar = $(id);
-  if (bar) bar.hidden = true;
 }
 
 export function _confirmExit(): void {
