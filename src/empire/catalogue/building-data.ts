@@ -9,8 +9,6 @@ interface Plan {
   icon: string;
   gridW: number;
   gridH: number;
-  /** Only buildings that are still offered have pictures of their own. */
-  art?: { slug: string; hasMystery: boolean };
   cost: ByLevel;
   costKP: ByLevel;
   /** Right answers that build a level. */
@@ -34,7 +32,6 @@ const PLANS = {
     icon: '🏛',
     gridW: 3,
     gridH: 3,
-    art: { slug: 'town_hall', hasMystery: false },
     cost: [0, 12_000, 40_000, 120_000, 320_000],
     costKP: [0, 0, 500, 2000, 5000],
     buildWork: [0, 50, 120, 250, 400],
@@ -46,7 +43,6 @@ const PLANS = {
     icon: '👷',
     gridW: 2,
     gridH: 2,
-    art: { slug: 'builder_hut', hasMystery: false },
     cost: [0],
     costKP: [0],
     buildWork: [0],
@@ -56,7 +52,6 @@ const PLANS = {
     icon: '🌾',
     gridW: 2,
     gridH: 2,
-    art: { slug: 'grain_mill', hasMystery: true },
     cost: [1000, 2000, 5000, 12_000],
     costKP: [0, 0, 100, 300],
     buildWork: [15, 30, 60, 100],
@@ -89,7 +84,6 @@ const PLANS = {
     icon: '🏪',
     gridW: 2,
     gridH: 2,
-    art: { slug: 'market', hasMystery: true },
     cost: [2500, 6000, 15_000, 35_000],
     costKP: [0, 100, 300, 700],
     buildWork: [40, 70, 110, 160],
@@ -123,7 +117,6 @@ const PLANS = {
     icon: '🏡',
     gridW: 2,
     gridH: 2,
-    art: { slug: 'cottage', hasMystery: false },
     cost: [800, 1800, 4000, 10_000],
     costKP: [0, 0, 50, 150],
     buildWork: [12, 25, 45, 80],
@@ -133,7 +126,6 @@ const PLANS = {
     icon: '🍞',
     gridW: 2,
     gridH: 2,
-    art: { slug: 'bakery', hasMystery: true },
     cost: [14_000, 30_000, 60_000, 120_000],
     costKP: [200, 500, 1000, 2000],
     buildWork: [120, 180, 260, 350],
@@ -143,7 +135,6 @@ const PLANS = {
     icon: '🕯️',
     gridW: 3,
     gridH: 3,
-    art: { slug: 'workshop', hasMystery: true },
     cost: [22_000, 50_000, 100_000, 200_000],
     costKP: [300, 700, 1500, 3000],
     buildWork: [150, 220, 320, 420],
@@ -153,7 +144,6 @@ const PLANS = {
     icon: '📚',
     gridW: 3,
     gridH: 3,
-    art: { slug: 'royal_library', hasMystery: true },
     cost: [34_000, 70_000, 140_000, 280_000],
     costKP: [500, 1000, 2000, 4000],
     buildWork: [200, 280, 380, 500],
@@ -183,7 +173,6 @@ const PLANS = {
     icon: '🏛️',
     gridW: 4,
     gridH: 4,
-    art: { slug: 'grand_museum', hasMystery: true },
     cost: [140_000, 300_000, 600_000, 1_200_000],
     costKP: [2000, 5000, 10_000, 20_000],
     buildWork: [300, 450, 600, 800],
@@ -193,7 +182,6 @@ const PLANS = {
     icon: '🕰️',
     gridW: 2,
     gridH: 2,
-    art: { slug: 'clock_tower', hasMystery: true },
     cost: [3600, 8000, 18_000, 40_000],
     costKP: [50, 150, 350, 700],
     buildWork: [75, 120, 180, 250],
@@ -242,6 +230,27 @@ const PLANS = {
 
 export type BuildingId = keyof typeof PLANS;
 
+interface Art {
+  slug: string;
+  hasMystery: boolean;
+}
+
+/** The buildings on offer and their pictures, in the order of the build palette. All others are kept for older saves. */
+const ON_OFFER: Partial<Record<BuildingId, Art>> = {
+  townhall: { slug: 'town_hall', hasMystery: false },
+  builder_hut: { slug: 'builder_hut', hasMystery: false },
+  cottage: { slug: 'cottage', hasMystery: false },
+  farm: { slug: 'grain_mill', hasMystery: true },
+  barracks: { slug: 'bakery', hasMystery: true },
+  market: { slug: 'market', hasMystery: true },
+  cathedral: { slug: 'royal_library', hasMystery: true },
+  castle: { slug: 'workshop', hasMystery: true },
+  archer_tower: { slug: 'clock_tower', hasMystery: true },
+  throne: { slug: 'grand_museum', hasMystery: true },
+};
+
+export const ESSENTIAL_BUILDING_ORDER = Object.keys(ON_OFFER) as readonly BuildingId[];
+
 export interface BuildingLevel {
   level: number;
   cost: number;
@@ -256,15 +265,17 @@ export interface BuildingLevel {
   kpStorage?: number;
 }
 
-export interface Building extends Pick<Plan, 'name' | 'icon' | 'gridW' | 'gridH' | 'art'> {
+export interface Building extends Pick<Plan, 'name' | 'icon' | 'gridW' | 'gridH'> {
+  art?: Art;
   essential: boolean;
   /** Kept for older saves. */
   deprecated: boolean;
   levels: readonly BuildingLevel[];
 }
 
-function makeBuilding(plan: Plan): Building {
-  const { name, icon, gridW, gridH, art } = plan;
+function makeBuilding(id: BuildingId, plan: Plan): Building {
+  const { name, icon, gridW, gridH } = plan;
+  const art = ON_OFFER[id];
   const levels = plan.cost.map((_, index) => makeLevel(plan, index));
   const isOffered = art !== undefined;
   return { name, icon, gridW, gridH, art, essential: isOffered, deprecated: !isOffered, levels };
@@ -287,22 +298,8 @@ const makeLevel = (plan: Plan, index: number): BuildingLevel => ({
 
 /** All buildings, with the prices and yields that the game uses. */
 export const BUILDING_DATA = Object.fromEntries(
-  Object.entries(PLANS).map(([id, plan]) => [id, makeBuilding(plan)]),
+  Object.entries(PLANS).map(([id, plan]) => [id, makeBuilding(id as BuildingId, plan)]),
 ) as Readonly<Record<BuildingId, Building>>;
-
-/** The buildings on offer, in the order of the build palette. */
-export const ESSENTIAL_BUILDING_ORDER: readonly BuildingId[] = [
-  'townhall',
-  'builder_hut',
-  'cottage',
-  'farm',
-  'barracks',
-  'market',
-  'cathedral',
-  'castle',
-  'archer_tower',
-  'throne',
-];
 
 /** The entry of an id out of a save, or null for one that the catalogue does not know. */
 export const getBuildingData = (id: string): Building | null =>
