@@ -1,4 +1,4 @@
-/** Every function and table of the main script that other scripts, buttons and the 3D world call by name. */
+/** The functions and tables that the main script publishes by these names, whether or not one of our scripts asks for them. */
 export {
   _getEmpireUpgradeCost,
   BUILD_WORK,

@@ -1,4 +1,4 @@
-/** The module objects, in the order in which the scripts used to load. */
+/** The module objects, which `js/modules.js` publishes by these names. */
 
 export { Pathfinding } from '../empire/pathfinding';
 export { Mentor } from '../mentor/card/mentor';

@@ -1,6 +1,6 @@
 /** The shipped copies of the two replaceable scripts. */
 export const SHIPPED_ISO = 'js/empire-iso.js';
-/** The build's number keeps a cache from answering with the script of an older one. */
+/** The number is a fixed part of the address. Caches are told to ask anew. */
 export const SHIPPED_GAME = 'js/game.js?v=705';
 
 /** They are written into the page at its very end, where the browser would first hear of them. */

@@ -2,7 +2,7 @@ import { readStored, writeStored } from '../../shared/stored';
 import { coinText } from '../../shell/ground/hud/coin-text';
 import { state, tableMastery } from '../../shell/ground/state/player-state';
 import { view } from '../../shell/ground/view';
-import { type CodeFault, cleanCode, codeFault, inviteCode } from './friend-codes';
+import { type CodeFault, codeFault, inviteCode } from './friend-codes';
 
 const USED_CODES_KEY = 'zq_used_refs';
 export const FRIEND_COINS = 1000;
@@ -20,7 +20,7 @@ const REFUSALS: Record<CodeFault, ClaimReply> = {
 
 /** Pays for a friend's code, and lets the server look for its owner. */
 export function claimCode(typed: string): ClaimReply {
-  const code = cleanCode(typed);
+  const code = inviteCode(typed);
   const used = readUsedCodes();
   const fault = codeFault(code, inviteCode(view.DB?.getKey()), used);
   if (fault) return REFUSALS[fault];

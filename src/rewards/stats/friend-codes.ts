@@ -1,17 +1,15 @@
 /** Letters and digits of a cloud key; what else it holds says nothing to a friend. */
 const signs = (key: string) => key.replace(/[^A-Za-z0-9]/g, '');
 
-/** The code that a player tells friends. Empty before the cloud key is known. */
-export const inviteCode = (cloudKey: string | null | undefined): string =>
-  signs(cloudKey ?? '')
+/** The code that a player tells friends: from her cloud key, and again from what a friend types. */
+export const inviteCode = (text: string | null | undefined): string =>
+  signs(text ?? '')
     .slice(0, 6)
     .toUpperCase();
 
 /** The code in a shared link; the server knows it by its exact letters. */
 export const shareCode = (cloudKey: string | null | undefined): string =>
   signs(cloudKey ?? '').slice(0, 10) || 'calcarion';
-
-export const cleanCode = (typed: string): string => signs(typed).toUpperCase().slice(0, 6);
 
 export type CodeFault = 'short' | 'own' | 'used';
 

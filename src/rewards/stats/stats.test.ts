@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { chooseFaction } from '../../shell/ground/standing/factions';
 import { getRankFor } from '../../shell/ground/standing/ranks';
 import { DEFAULT_STATE } from '../../shell/ground/state/player-state';
-import { cleanCode, codeFault, inviteCode, shareCode } from './friend-codes';
+import { codeFault, inviteCode, shareCode } from './friend-codes';
 import { tableProgress } from './mastery-grid';
 import { nextRank } from './next-rank';
 
@@ -40,7 +40,7 @@ test.each([
   ['friend', 'used'],
 ])('the code %s has the fault %s', (typed, fault) => {
   const own = inviteCode('mira@example.org');
-  expect(codeFault(cleanCode(typed), own, ['FRIEND'])).toBe(fault);
+  expect(codeFault(inviteCode(typed), own, ['FRIEND'])).toBe(fault);
 });
 
 test('codes come from the letters and digits of the cloud key', () => {

@@ -13,7 +13,7 @@ const HEIGHT = 200;
 
 /**
  * A coordinate plane as it would stand on a blackboard. The drawing functions give
- * pieces of markup, which `graphPicture` puts together; `solution` pieces stay
+ * pieces of markup, which `draw` puts together; `solution` pieces stay
  * hidden until the question has been answered.
  */
 export function makePlane({ x: [left, right], y: [bottom, top], yStep = 1 }: Plane) {
