@@ -97,7 +97,9 @@ test('what is paid for is kept though the page is left while it rises, and earns
   await page.evaluate('__wall.setAnchor(-11, 75), __wall.lineTo(9, 75)');
   expect(await textOf(page, 'hint')).toContain('11 segments · 1320');
   await page.tap('#bld-ok');
-  expect(await textOf(page, 'room-pop')).toBe('🔨 Raising 5 wall segments…');
+  expect(await textOf(page, 'room-pop')).toBe(
+    '🔨 Raising 5 wall segments…\n🪙 Out of gold after 5 segments',
+  );
   expect(await pool()).toBeLessThan(120);
 
   await page.reload();

@@ -80,20 +80,23 @@ export function dropWallRun(): void {
 /** Answers how many pieces were paid for and begun. */
 export function commitWallLine(def: PlacementDefinition): number {
   let [built, skipped] = [0, 0];
+  const news: string[] = [];
   for (const { x, z, ok } of wallRun.cells) {
     if (!ok) skipped++;
     else if (goldAfford(def)) {
       buyBuilding({ def, x, z, ry: 0 });
       built++;
     } else {
-      roomPop(`🪙 Out of gold after ${built} segments`);
+      news.push(`🪙 Out of gold after ${built} segments`);
       break;
     }
   }
   if (built > 0)
-    roomPop(
+    news.unshift(
       `🔨 Raising ${built} wall ${segments(built)}${skipped ? ` (${skipped} spots skipped)` : ''}…`,
     );
+  // There is one toast, so they share it.
+  if (news.length > 0) roomPop(news.join('\n'));
   dropWallRun();
   return built;
 }
