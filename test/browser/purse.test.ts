@@ -149,6 +149,20 @@ test('a visit of one moment changes nothing, and the hidden world earns nothing'
   expect(await stored('zq_shared_coins')).toBe('512');
 });
 
+test('a kingdom that is in sight in two windows pays its income once', async () => {
+  await startWith(500, kingdom(COTTAGE));
+  const tab = await secondTab();
+  for (const each of [page, tab]) await restored(await enter(each));
+  const pooled = async () => Number(await stored('zq_shared_coins'));
+  const risesTo = (coins: number) => expect.poll(pooled).toBeGreaterThanOrEqual(coins);
+  const before = await pooled();
+  await risesTo(before + 1);
+  const firstAt = Date.now();
+  // One coin comes every five seconds.
+  await risesTo(before + 3);
+  expect(Date.now() - firstAt).toBeGreaterThan(7500);
+});
+
 test('the opening gold is given once, and neither the back button nor a sleeping tab costs a coin', async () => {
   await startWith(30);
   let world = await enter();

@@ -23,11 +23,22 @@ import { grantGold } from './treasury';
 
 const INCOME_EVERY_MS = 5000;
 
-function payIncome(): void {
-  // Timers run on behind the strike pad and behind the main view.
-  if (!isShown() || Engine3D.paused) return;
-  // An open palette must not show less than the counter above it.
-  if (grantGold(incomePayment(goldPerMin())) > 0) renderBuildPalette();
+/** Of several windows that show the kingdom at once, one pays. */
+function startIncome(): void {
+  const otherWindows = new BroadcastChannel('zq_adv_income');
+  let paidThereAt = Number.NEGATIVE_INFINITY;
+  otherWindows.onmessage = () => {
+    paidThereAt = performance.now();
+  };
+  setInterval(() => {
+    // Timers run on behind the strike pad and behind the main view.
+    if (!isShown() || Engine3D.paused) return;
+    if (performance.now() - paidThereAt < INCOME_EVERY_MS) return;
+    if (grantGold(incomePayment(goldPerMin())) === 0) return;
+    otherWindows.postMessage('paid');
+    // An open palette must not show less than the counter above it.
+    renderBuildPalette();
+  }, INCOME_EVERY_MS);
 }
 
 function warmUpLooks(): void {
@@ -52,7 +63,7 @@ export function startKingdom(): void {
   entitySources.building = buildingGroups;
   occluderSources.push(buildingGroups, () => [...wallTiles.values()].map(tile => tile.g));
   slots.action = doActionCtx;
-  setInterval(payIncome, INCOME_EVERY_MS);
+  startIncome();
   installBuildButtons();
   installDemolition();
   installVillageReadout();
