@@ -146,6 +146,15 @@ test('in the city the back button first puts away the palette and the building i
 });
 
 test('the 3D world lies over the game and hands back its coins, however soon', async () => {
+  await page.route(/prototype_3d_empire/, () => {});
+  await page.locator('#nav-empire').click();
+  await goBack();
+  expect(await page.getByRole('alertdialog').count()).toBe(0);
+  await page.getByText('ONE MOMENT').waitFor();
+  await goBack();
+  expect(await page.locator('#empire3d-overlay').isVisible()).toBe(false);
+  await page.unroute(/prototype_3d_empire/);
+
   // So soon that the engine is still on its way.
   await page.route(/start-world/, () => {});
   await page.locator('#nav-empire').click();

@@ -34,11 +34,15 @@ export function openEmpire3D(): boolean {
  * a world the frame would cover the game, and with it every way out.
  */
 async function enterWorld(frame: HTMLIFrameElement): Promise<void> {
-  if (!hasWorld && !(await fetchWorld(frame))) {
-    leaveWorld3D();
-    return;
-  }
   const overlay = $('empire3d-overlay');
+  if (!hasWorld) {
+    // Keys and the phone's back button reach nothing behind it. The card that waits with the player leads back.
+    if (overlay) holdFocus(overlay);
+    if (!(await fetchWorld(frame))) {
+      leaveWorld3D();
+      return;
+    }
+  }
   if (overlay) holdFocus(overlay, askWorldToLeave);
   frame.focus();
 }
