@@ -115,8 +115,9 @@ test('a quest’s building and its reward stay, though its model never comes and
   const RES = { wood: 20, food: 9, know: 3 };
   await visit(JSON.stringify({ v: 2, questIdx: 4, RES, hero: MEADOW }));
   await welcomed();
+  await page.getByText('Tap the ground to place it').waitFor();
   await page.route('**/temple_ancestors_opt.glb*', route => route.abort());
-  await page.evaluate('__adv.grant(), __adv.build()');
+  await page.evaluate('__adv.build()');
   await page.reload();
   await welcomed();
   expect(await textOf(page, 'qc-heart')).toContain('0 raised');

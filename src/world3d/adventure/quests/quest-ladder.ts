@@ -28,6 +28,8 @@ import { progressLine } from './quest-texts';
 export const PLACE_IT = '👆 Tap the ground to place your building';
 
 const SITE_GLIDE_MS = 600;
+/** By then a player has read that she is back, and the touch that brought all back chooses no site. */
+const ASK_AGAIN_MS = 2000;
 /** A damaged save may name any rung. */
 const MOST_NEW_RUNGS = 999;
 
@@ -63,6 +65,12 @@ export function resumeQuest(rung: number): void {
   climbTo(rung);
   clearBanner();
   startQuest();
+}
+
+/** Takes up a saved quest. Who holds enough for it is asked for the site, as before she left. */
+export function returnToQuest(rung: number): void {
+  resumeQuest(rung);
+  if (!lackingKind(currentQuest(), RES)) nextCall = window.setTimeout(advCheck, ASK_AGAIN_MS);
 }
 
 /** Shows the progress, and answers whether the needs have just been met. */

@@ -20,7 +20,7 @@ import { makeDeposit } from '../gathering/deposits';
 import { fellTreeNear } from '../gathering/gather-nodes';
 import { timesTables } from '../gathering/times-table-boxes';
 import { standQuestBuilding } from '../quests/quest-building';
-import { resumeQuest } from '../quests/quest-ladder';
+import { returnToQuest } from '../quests/quest-ladder';
 import { holdGold, showGold } from '../treasury';
 import { drawCounters, RES } from '../wallet';
 import type { AdventureSave } from './save-record';
@@ -94,7 +94,7 @@ export function restoreAdventure(save: AdventureSave): void {
         () =>
           fellTreeNear(x, z),
     ),
-    () => resumeQuest(save.questIdx),
+    () => returnToQuest(save.questIdx),
   ];
   // One step that fails must not cost the rest: the next save writes only what stands.
   for (const step of steps) guarded<unknown>('loadAdv', step);
