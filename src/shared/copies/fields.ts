@@ -25,9 +25,13 @@ const CLASS = ['classCode', 'classStatus', 'classUid'];
  * would be lost, and these fields reach it from the other one all the same.
  */
 const JOINED: readonly [fields: readonly string[], take: Take][] = [
+  // This week's points, today's goal and riddle: the later day stays, and answers of one day add up.
   [DATED_FIELDS, takeDated],
+  // Answers, knowledge and coins add up, but for coins that bought or won something.
   [SUM_FIELDS, takeSums],
+  // Days in a row count wherever they were played.
   [['lastLogin', 'dailyStreak', 'days'], takeDays],
+  // What was learned, and what is hard for the player: the notes from more answers stay.
   [NOTED_FIELDS, takeNotes],
   [['unlockedAchievements'], takeAchievements],
   [BESTS, takeBests],
@@ -44,6 +48,8 @@ const FOLLOWING = [
   'currentMode',
   'dailyGoal',
   'goldRushAnswers',
+  'hintScrolls',
+  'hintsUsed',
   'tutorialsSeen',
   'unlockedStoryChapters',
   'storyFragmentsCount',
@@ -56,7 +62,7 @@ const FOLLOWING = [
 
 const LIGHT = new Set([...JOINED.flatMap(([fields]) => fields), ...FOLLOWING]);
 
-/** All the rest would be lost: purchases, the city, settings. Right answers work on the city, too. */
+/** All the rest is lost with its copy: purchases, the city, settings. Right answers work on the city, too. */
 export function lossIn(copy: object): string {
   const heavy = Object.entries(copy).filter(([field]) => !LIGHT.has(field));
   const { empireBuildings } = copy as StateRecord;
