@@ -86,9 +86,12 @@ test('more coins than the treasury holds survive a first and a second visit, and
   await expect.poll(() => gold(world)).toBe(640);
   await world.evaluate('__econ.grantGold(7)');
   // The app wakes up in the world on another day, and the day's bonus is paid.
-  await page.evaluate(
-    `state.lastLogin = '', document.dispatchEvent(new Event('visibilitychange'))`,
-  );
+  await page.evaluate(`
+    Date = class extends Date {
+      constructor(...time) { super(...(time.length > 0 ? time : [Date.now() + 86_400_000])); }
+    };
+    document.dispatchEvent(new Event('visibilitychange'));
+  `);
   const pooled = async () => Number(await stored('zq_shared_coins'));
   await expect.poll(pooled).toBeGreaterThan(647);
   const withBonus = await pooled();
