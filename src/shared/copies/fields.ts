@@ -25,7 +25,8 @@ const CLASS = ['classCode', 'classStatus', 'classUid'];
  * would be lost, and these fields reach it from the other one all the same.
  */
 const JOINED: readonly [fields: readonly string[], take: Take][] = [
-  // This week's points, today's goal and riddle: the later day stays, and answers of one day add up.
+  // This week's points, today's goal and riddle, the building project: the later one stays, and
+  // answers for the same one add up.
   [DATED_FIELDS, takeDated],
   // Answers, knowledge and coins add up, but for coins that bought or won something.
   [SUM_FIELDS, takeSums],
@@ -41,8 +42,6 @@ const JOINED: readonly [fields: readonly string[], take: Take][] = [
 /** These go with their copy, and are no loss: the next answers bring them back, or the game does. */
 const FOLLOWING = [
   'recentAnswers',
-  'projectCount',
-  'projectIndex',
   'currentPhase',
   'currentWorld',
   'currentMode',

@@ -2,6 +2,7 @@ import { layOver } from '../../../shared/lay-over';
 import { isNumber } from '../../../shared/saved-values';
 import { isRecord } from '../../../shared/stored';
 import { gradeRow } from '../standing/grades';
+import { PROJECT_ANSWERS } from '../standing/projects';
 import { DEFAULT_STATE, type PlayerState } from './player-state';
 
 /** Fields that never stay empty, null or 0 where their default says more. */
@@ -70,6 +71,8 @@ export function mendRecord(state: PlayerState): void {
     if (field in record) record[field] = Array.isArray(list) ? list.filter(isRecordOrId) : [];
   }
   for (const field of ROW_NUMBERS) if (!Number.isInteger(state[field])) state[field] = 0;
+  // Answers of two devices can be more than a building needs. The next one finishes it.
+  state.projectCount = Math.min(state.projectCount, PROJECT_ANSWERS - 1);
   for (const field of LATER_NUMBERS) if (field in state) state[field] = numberOf(state[field]) ?? 0;
   state.upgrades = countsOf(state.upgrades);
   state.worldProgress = { ...DEFAULT_STATE.worldProgress, ...countsOf(state.worldProgress) };
