@@ -59,6 +59,7 @@ test('a child who taps everything twice sees the code, and has no digit typed fo
   await page.locator('#screen-tutorial').getByText('SKIP').tap();
   await page.locator('#help-btn-game').dispatchEvent('click');
   await page.locator('#help-panel').getByText('GOT IT').tap();
+  await page.evaluate("showScreen('worldmap')");
   await page.locator('#web-preview-close').tap();
   expect(await page.evaluate("met.filter(name => name === 'tap-shield').length")).toBe(6);
   await page.context().close();

@@ -145,12 +145,37 @@ test('on a desktop the tips leave sum and keys free, and on a small phone the me
   ).toEqual([]);
 });
 
-test.each([
-  ['a phone on its side', { width: 667, height: 375 }, '16px'],
-  ['a small phone with letters twice as large', { width: 360, height: 640 }, '32px'],
-])('every key is within reach on %s', async (_, size, letters) => {
-  await page.setViewportSize(size);
-  await page.evaluate(`document.documentElement.style.fontSize = '${letters}'`);
-  const last = await page.locator('#pad [data-key="enter"]').boundingBox();
-  expect((last?.y ?? 0) + (last?.height ?? 0)).toBeLessThanOrEqual(size.height);
+test('every key is within reach on small phones, whatever wants to be read there', async () => {
+  // Every new player has the note about the app.
+  await page.evaluate("localStorage.removeItem('zq_wpb')");
+  await page.reload();
+  await page.locator('#web-preview-banner').waitFor();
+  await page.evaluate("_showUpdateBanner('9.9.9', '')");
+
+  const keysOutOfReach = async (pad: string, height: number) => {
+    const { y, height: keyHeight } = (await page.locator(`${pad} .leaf`).boundingBox())!;
+    const isCut = y + keyHeight > height || keyHeight < 32;
+    return [...(await coversOf(`${pad} button:not([hidden])`)), ...(isCut ? ['cut'] : [])];
+  };
+  for (const [width, height, letters] of [
+    [375, 553, 16],
+    [320, 454, 16],
+    [667, 375, 16],
+    [568, 320, 16],
+    [360, 640, 32],
+  ] as const) {
+    await page.setViewportSize({ width, height });
+    await page.evaluate(`document.documentElement.style.fontSize = '${letters}px'`);
+    const found: string[] = [];
+    for (const [start, pad] of [
+      ["$('offline-indicator').hidden = true, enterWorld('village')", '#pad'],
+      ["$('offline-indicator').hidden = false, startMarathon()", '#pad'],
+      ['startPlacementQuiz()', '#quiz-pad'],
+    ] as const) {
+      await page.evaluate(start);
+      await page.locator('body:not(:has(> .tap-shield))').waitFor();
+      found.push(...(await keysOutOfReach(pad, height)));
+    }
+    expect(found, `at ${width} × ${height}`).toEqual([]);
+  }
 });
