@@ -156,15 +156,27 @@ test('a phone whose sign-in never reached the server asks for another one, and f
   await expect.poll(() => page.locator('#offline-indicator').isVisible()).toBe(false);
 });
 
-test('a deletion erases device and server, though a save was waiting; without the server nothing is lost', async () => {
-  const page = await game.visit();
+test('a deletion erases device and server, though a save was waiting; without the server, or by hammering, nothing is lost', async () => {
+  const page = await game.visit({ touch: true });
   await page.evaluate(store => Object.assign(localStorage, store), storedPlayer(player('DEL3003')));
   await page.reload();
   await firstScreen(page);
   await page.evaluate('saveState(), DB.flush()');
   expect((await onServer(page, 'DEL3003')).ok).toBe(true);
   await openSettings(page);
-  await page.getByText('DELETE MY ACCOUNT & DATA').click();
+  // The next taps are made by the page's own clock: a busy machine could not tap in time.
+  await page.evaluate(`window.met = []; addEventListener('click', () => {
+    const hammering = setInterval(() => {
+      const button = document.querySelector('#delete-account-modal .brick');
+      const { x, y } = button.getBoundingClientRect();
+      const part = document.elementFromPoint(x + 20, y + 20);
+      part.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
+      if (met.push(part === button) === 3) clearInterval(hammering);
+    }, 600);
+  }, { capture: true, once: true })`);
+  await page.getByText('DELETE MY ACCOUNT & DATA').tap();
+  await page.waitForFunction('met.length === 3');
+  expect(await page.evaluate('met')).toEqual([false, false, false]);
 
   await page.route('**/delete.php', route => route.abort());
   await page.getByText('DELETE FOREVER').click();

@@ -23,6 +23,8 @@ const STEP_AFTER: Record<string, DeletionStep> = {
   sign_in_required: 'signedOut',
 };
 
+const REST_MS = 1000;
+
 export function confirmDeleteAccount(): void {
   const close = () => closeDialog(layer);
   const erase = () => {
@@ -60,6 +62,23 @@ export function confirmDeleteAccount(): void {
   const draw = (step: DeletionStep) => render(card(step), layer);
   const layer = openDialog(card('asking'), { id: 'delete-account-modal' });
   holdFocus(layer, close);
+  waitForRest(layer.querySelector<HTMLElement>('.brick')!);
+}
+
+/** Fingers that hammer on have not read what the button does: it takes a tap once they have rested. */
+function waitForRest({ style }: HTMLElement): void {
+  const rested = new AbortController();
+  let end: ReturnType<typeof setTimeout>;
+  const wait = () => {
+    clearTimeout(end);
+    end = setTimeout(() => {
+      style.pointerEvents = '';
+      rested.abort();
+    }, REST_MS);
+  };
+  style.pointerEvents = 'none';
+  addEventListener('pointerdown', wait, { capture: true, signal: rested.signal });
+  wait();
 }
 
 /** Empties the device and starts as on a new one. */
