@@ -107,7 +107,7 @@ test('a broken streak is offered back once the bonus of the day has been read', 
   await page.context().close();
 });
 
-test('on a small phone, below the note about the app, the first map shows a world on every day', async () => {
+test('on a small phone, below the note about the app, the first map shows goal and world on every day', async () => {
   const name = 'Maximiliana Victoria';
   const player = { ...PLAYERS.new, state: { ...PLAYERS.new.state, name, grade: '3' } };
   const page = await game.visit({ player, store: { zq_wpb: '' } });
@@ -129,6 +129,8 @@ test('on a small phone, below the note about the app, the first map shows a worl
     }
     // The name stands in the upper half of these.
     expect(Math.min(...seen), `at ${width} × ${height}`).toBeGreaterThan(60);
+    const goal = (await page.locator('#daily-goal').boundingBox())!;
+    expect(goal.x + goal.width).toBeLessThanOrEqual(width);
   }
   await page.context().close();
 });
