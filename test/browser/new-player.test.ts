@@ -149,10 +149,11 @@ test('whatever is typed in the placement quiz, the line stays on its slate', asy
   await page.context().close();
 });
 
-test('a child who types with two thumbs at once loses no digit', async () => {
+test('a child who types with two thumbs at once loses no digit, and a right-click types none', async () => {
   const page = await game.visit({ touch: true });
   await firstScreen(page);
   await page.evaluate('startPlacementQuiz()');
+  await page.locator('#quiz-pad').getByText('9').click({ button: 'right' });
   const screen = await page.context().newCDPSession(page);
   const touchPoints: { x: number; y: number; id: number }[] = [];
   for (const [id, digit] of ['4', '6'].entries()) {

@@ -75,6 +75,22 @@ test('a long sum after a story fits into its card, also without movements', asyn
   expect(await width('#problem-row')).toBeLessThan((await width('#problem-card')) ?? 0);
 });
 
+test('on a small phone the bonus of the day is read in full', async () => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  // The longest name is Saturday's. Every tenth answer tells of it, and no other news comes between.
+  await page.clock.setFixedTime(new Date(2026, 0, 3, 12));
+  await page.evaluate('Object.assign(state, { totalCorrect: 319, currentPhase: 5 })');
+  await page.evaluate("switchMode('add_sub')");
+  await page.keyboard.type(await answer());
+  await page.keyboard.press('Enter');
+  const toast = page.locator('#dispatch-msg', { hasText: '(50% BONUS!)' });
+  const isCut = await toast.evaluate(
+    ({ scrollWidth, clientWidth, scrollHeight, clientHeight }) =>
+      scrollWidth > clientWidth || scrollHeight > clientHeight + 1,
+  );
+  expect(isCut).toBe(false);
+});
+
 test('a right answer plays the animation that a host has added', async () => {
   const animation = { v: '5.7.4', fr: 30, ip: 0, op: 60, w: 9, h: 9, assets: [], layers: [] };
   await page.route('**/lottie/coin.json', route => route.fulfill({ json: animation }));

@@ -1,4 +1,5 @@
 import { $ } from '../../shared/element';
+import { onPress } from '../../shared/on-press';
 import { getActiveScreen } from '../../shell/ground/screens/show-screen';
 import { run } from '../../shell/ground/state/run-variables';
 import { handleKey } from './answer-entry';
@@ -13,27 +14,16 @@ const KEYBOARD: Readonly<Record<string, string>> = {
 
 /** Lets pad and keyboard type answers. A key counts when it goes down, not when it comes up again. */
 export function bindKeypad(): void {
-  const pad = $('pad');
-  pad?.addEventListener('pointerdown', event => {
-    if (event.button === 0) press(event);
-  });
+  for (const button of document.querySelectorAll<HTMLElement>('#pad [data-key]')) {
+    const press = onPress(() => handleKey(button.dataset.key!));
+    button.addEventListener('pointerdown', press);
+    button.addEventListener('click', press);
+  }
   // What was clicked must not stay focused, be it a key or a mode: Enter would press it again.
   $('screen-game')?.addEventListener('mousedown', event => {
     if ((event.target as Element).closest('button')) event.preventDefault();
   });
-  pad?.addEventListener('click', event => {
-    if (isWithoutPointer(event)) press(event);
-  });
   document.addEventListener('keydown', typeOnKeyboard);
-}
-
-/** The Enter key and some screen readers click without putting a pointer down first. */
-const isWithoutPointer = (click: MouseEvent): boolean =>
-  click.detail === 0 || (click as PointerEvent).pointerId === -1;
-
-function press(event: MouseEvent): void {
-  const key = (event.target as Element).closest<HTMLElement>('[data-key]')?.dataset.key;
-  if (key) handleKey(key);
 }
 
 function typeOnKeyboard(event: KeyboardEvent): void {
