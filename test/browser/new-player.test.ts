@@ -24,7 +24,10 @@ test('a new player gets from the splash to the world map by keyboard, and is sti
   expect(await activeScreen(page)).toBe('screen-welcome');
   await tabTo(page, 'name-input');
   await page.keyboard.type('  Åsa ');
-  await page.keyboard.press('Enter');
+  // A key held down a little long presses no button of what it has opened.
+  await page.keyboard.down('Enter');
+  await page.keyboard.down('Enter');
+  await page.keyboard.up('Enter');
 
   expect(await page.locator('#code-intro .code').textContent()).toMatch(/^[A-HJ-NP-Z]{3}\d{4}$/);
   await page.keyboard.press('Enter');
@@ -44,7 +47,7 @@ test('a new player gets from the splash to the world map by keyboard, and is sti
   expect(await page.locator('#wm-greeting').textContent()).toBe('WELCOME, ÅSA');
 });
 
-test('a child who taps everything twice sees the code, and has no digit typed for the first sum', async () => {
+test('a child who taps everything twice sees the code, has no digit typed for the first sum, and pays once', async () => {
   const page = await game.visit({ touch: true, sparePaint: true, store: { zq_wpb: '0' } });
   await firstScreen(page);
   await page.locator('#web-preview-banner').waitFor();
@@ -61,7 +64,17 @@ test('a child who taps everything twice sees the code, and has no digit typed fo
   await page.locator('#help-panel').getByText('GOT IT').tap();
   await page.evaluate("showScreen('worldmap')");
   await page.locator('#web-preview-close').tap();
-  expect(await page.evaluate("met.filter(name => name === 'tap-shield').length")).toBe(6);
+  await page.evaluate("state.money = 9000, renderShop(), showScreen('shop')");
+  await page.getByText('Hint Scroll').tap();
+  await page.evaluate("renderStats(), showScreen('stats')");
+  await page.locator('#ref-code-input').fill('FRIEND');
+  await page.locator('#screen-stats .join .tile').tap();
+  await page.locator('.faction-btn').first().tap();
+  expect(await page.evaluate("met.filter(name => name === 'tap-shield').length")).toBe(9);
+
+  await page.evaluate(`window.videos = 0; API.showRewardedAd = () => { videos += 1 };
+    watchAdForCoins(), watchAdForCoins()`);
+  expect(await page.evaluate('videos')).toBe(1);
   await page.context().close();
 });
 

@@ -82,8 +82,6 @@ export function nextSession(host: HTMLElement): Session {
       event.preventDefault();
       exitToArcade();
     }
-    // A key that is held down would press its way through one screen after the other.
-    if (event.key === 'Enter' && event.repeat) event.preventDefault();
   });
   return { host, alive, addTimer, eachFrame, onKey };
 }

@@ -2,6 +2,7 @@ import { html, render } from 'lit-html';
 import { unsafeHTML } from 'lit-html/directives/unsafe-html.js';
 import { logEvent } from '../../online/reports/telemetry';
 import { $ } from '../../shared/element';
+import { catchSecondTap } from '../../shared/tap-shield';
 import { celebrateCoinReward } from '../../shell/ground/hud/coin-award';
 import { coinHtml } from '../../shell/ground/hud/coin-text';
 import { centerParticles } from '../../shell/ground/hud/effects';
@@ -55,8 +56,14 @@ interface ShopItem {
   buy(): void;
 }
 
+/** A double tap buys one thing. */
+function buyOnce(buy: () => void): void {
+  catchSecondTap();
+  buy();
+}
+
 const shopItem = ({ name, icon, desc, stock, price, soldOut, buy }: ShopItem) => html`
-  <button class="shop-item" ?disabled=${soldOut !== null} @click=${buy}>
+  <button class="shop-item" ?disabled=${soldOut !== null} @click=${() => buyOnce(buy)}>
     <span class="niche">${icon}</span><b>${name}</b><small>${desc}</small>
     <span class="deal">
       <span class="stock">${stock}</span>
@@ -148,14 +155,20 @@ export function openMysteryChestShop(): void {
   renderShop();
 }
 
+/** A video takes a while to come, and whoever taps again meanwhile asks for no other. */
+let isVideoOn = false;
+
 export function watchAdForCoins(): void {
+  if (isVideoOn) return;
   if (!view.API?.showRewardedAd) {
     showDispatch('AD SERVICE NOT READY — TRY AGAIN LATER', '⚠️');
     return;
   }
+  isVideoOn = true;
   showDispatch('LOADING AD…', '📺');
   // A video that fails still calls back, and the player is paid all the same.
   view.API.showRewardedAd(() => {
+    isVideoOn = false;
     state.money += FREE_COINS;
     state.lastRewardAdAt = Date.now();
     saveState();

@@ -3,6 +3,7 @@ import { unsafeHTML } from 'lit-html/directives/unsafe-html.js';
 import { counted } from '../../shared/counted';
 import { $ } from '../../shared/element';
 import { readStored } from '../../shared/stored';
+import { catchSecondTap } from '../../shared/tap-shield';
 import { coinText } from '../../shell/ground/hud/coin-text';
 import { centerParticles } from '../../shell/ground/hud/effects';
 import { updateHUD } from '../../shell/ground/hud/hud';
@@ -132,6 +133,8 @@ export function joinFaction(id: string): void {
     showDispatch(`Switching factions costs ${SWITCH_PRICE} A+ Coins!`, '❌');
   }
   if (outcome !== 'joined') return;
+  // The other factions move together, and one of them under the finger: it would cost coins.
+  catchSecondTap();
   saveState();
   centerParticles(color, 30);
   view.SoundEngine?.fanfare();
@@ -150,7 +153,7 @@ const friendBox = (reply?: ClaimReply) => html`
       <input class="field" id="ref-code-input" maxlength="6" placeholder="Enter friend's code…"
         aria-label="Friend's code" autocomplete="off" autocapitalize="characters"
         spellcheck="false" enterkeyhint="go">
-      <button class="tile">CLAIM</button>
+      <button class="tile" @click=${() => catchSecondTap()}>CLAIM</button>
     </form>
     <p id="ref-msg" role="status" class=${reply?.tone ?? ''}>${reply?.text}</p>
   </section>`;

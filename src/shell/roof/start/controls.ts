@@ -114,6 +114,13 @@ export function bindControls(): void {
   bindKeypad();
   watchGameScreen();
   bindQuizKeys();
+  document.addEventListener('keydown', pressOnce);
+}
+
+/** A key that is held down would buy and buy, and press its way through one screen after the other. */
+function pressOnce(event: KeyboardEvent): void {
+  const writesLines = event.target instanceof HTMLTextAreaElement;
+  if (event.key === 'Enter' && event.repeat && !writesLines) event.preventDefault();
 }
 
 function onEnter(fieldId: string, action: () => void): void {
