@@ -219,7 +219,7 @@ test('a fault behind the splash does not rename a known player', async () => {
   expect(await page.locator('#wm-greeting').textContent()).toBe('WELCOME, MIRA');
 });
 
-test('messages and tips show below the note about the phone app, until the player closes it for good', async () => {
+test('messages show below the note about the phone app, until the player closes it for good, and tips below the lesson’s title', async () => {
   const size = { width: 360, height: 640 };
   const page = await game.visit({ player: PLAYERS.middle, store: { zq_wpb: '' }, size });
   await firstScreen(page);
@@ -235,6 +235,7 @@ test('messages and tips show below the note about the phone app, until the playe
   const tips = await page.locator('.tut-howto').boundingBox();
   expect(tips?.y).toBeGreaterThanOrEqual((title?.y ?? 999) + (title?.height ?? 999));
 
+  await page.evaluate("showScreen('worldmap')");
   await note.getByLabel('Close').click();
   await page.reload();
   await firstScreen(page);
