@@ -165,33 +165,32 @@ test('every key is within reach on small phones, whatever wants to be read there
   // Every new player has the note about the app.
   await page.evaluate("localStorage.removeItem('zq_wpb')");
   await page.reload();
+  await firstScreen(page);
   await page.locator('#web-preview-banner').waitFor();
   await page.evaluate("_showUpdateBanner('9.9.9', '')");
 
-  const keysOutOfReach = async (pad: string, height: number) => {
-    const { y, height: keyHeight } = (await page.locator(`${pad} .leaf`).boundingBox())!;
-    const isCut = y + keyHeight > height || keyHeight < 32;
-    return [...(await coversOf(`${pad} button:not([hidden])`)), ...(isCut ? ['cut'] : [])];
-  };
-  for (const [width, height, letters] of [
-    [375, 553, 16],
-    [320, 454, 16],
-    [667, 375, 16],
-    [568, 320, 16],
-    [360, 640, 32],
+  for (const [start, pad] of [
+    ["enterWorld('village')", '#pad'],
+    ["state.currentWorld = 'academy', switchMode('graphing')", '#graphing-choices'],
+    ["enterWorld('village'), startMarathon(), $('offline-indicator').hidden = false", '#pad'],
+    ['startPlacementQuiz()', '#quiz-pad'],
   ] as const) {
-    await page.setViewportSize({ width, height });
-    await page.evaluate(`document.documentElement.style.fontSize = '${letters}px'`);
-    const found: string[] = [];
-    for (const [start, pad] of [
-      ["$('offline-indicator').hidden = true, enterWorld('village')", '#pad'],
-      ["$('offline-indicator').hidden = false, startMarathon()", '#pad'],
-      ['startPlacementQuiz()', '#quiz-pad'],
+    await page.evaluate(start);
+    await page.locator('body:not(:has(> .tap-shield))').waitFor();
+    for (const [width, height, letters] of [
+      [375, 553, 16],
+      [320, 454, 16],
+      [667, 375, 16],
+      [568, 320, 16],
+      [360, 640, 32],
     ] as const) {
-      await page.evaluate(start);
-      await page.locator('body:not(:has(> .tap-shield))').waitFor();
-      found.push(...(await keysOutOfReach(pad, height)));
+      await page.setViewportSize({ width, height });
+      await page.evaluate(`document.documentElement.style.fontSize = '${letters}px'`);
+      const last = (await page.locator(`${pad} .tile`).last().boundingBox())!;
+      const place = `${pad} at ${width} × ${height}`;
+      expect(await coversOf(`${pad} button:not([hidden])`), place).toEqual([]);
+      expect(last.y + last.height, place).toBeLessThanOrEqual(height);
+      expect(last.height, place).toBeGreaterThan(32);
     }
-    expect(found, `at ${width} × ${height}`).toEqual([]);
   }
 });
