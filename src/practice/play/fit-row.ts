@@ -11,6 +11,9 @@ const SQUEEZES = [
   { tight: 'margins dots', letters: 0.9 },
   { tight: 'margins dots', letters: 0.8 },
   { tight: 'margins dots', letters: 0.7 },
+  // Only where the player's own letters are very large.
+  { tight: 'margins dots', letters: 0.6 },
+  { tight: 'margins dots', letters: 0.5 },
 ] as const;
 
 /** The badge of the difficulty reaches this far into the slate. */
