@@ -1,5 +1,5 @@
 import { setTimeout as pause } from 'node:timers/promises';
-import { NETWORK, originOf } from './access/throttle';
+import { networkOf } from './access/throttle';
 
 /** In bytes: twice the save of a player of the last rank. */
 const LONG_TEXT = 250_000;
@@ -20,7 +20,7 @@ export function makePace() {
     if (length < LONG_TEXT) return;
     const now = performance.now();
     for (const [network, time] of freeAt) if (time <= now) freeAt.delete(network);
-    const network = originOf(address, NETWORK);
+    const network = networkOf(address);
     const start = freeAt.get(network) ?? now;
     if (start - now > LONGEST_WAIT_MS) {
       throw Object.assign(new Error('Too many long texts'), { statusCode: 429 });

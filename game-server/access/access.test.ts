@@ -159,14 +159,19 @@ test.each<[string, (i: number) => string, string]>([
   ['another port', i => `1.2.3.4:5000${i}`, '1.2.3.5:50001'],
   ['another port of a long address', i => `[::ffff:1.2.3.4]:500${i}`, '[::ffff:1.2.3.5]:5001'],
 ])('neither a forged header nor %s gives more guesses', async (_, addressOf, stranger) => {
-  const proxied = await startTestServer({ trustProxy: true, unknownCodeLimit: 3 });
+  const limits = { unknownCodeLimit: 3, unknownKeyLimit: 3 };
+  const proxied = await startTestServer({ trustProxy: true, ...limits });
   const guess = async (code: string, forwardedFor: string) => {
     const headers = { 'X-Forwarded-For': forwardedFor };
-    return (await proxied.get('/api/sync.php', { action: 'parent_view', code }, headers)).error;
+    const answers = [
+      await proxied.get('/api/sync.php', { action: 'parent_view', code }, headers),
+      await proxied.save(randomUUID(), { name: 'Invented' }, headers),
+    ];
+    return answers.map(({ error }) => error);
   };
   for (const i of [1, 2, 3]) await guess(`AAA000${i}`, `10.0.0.${i}, ${addressOf(i)}`);
-  expect(await guess('AAA0004', `10.0.0.4, ${addressOf(4)}`)).toBe('too_many');
-  expect(await guess('AAA0004', stranger)).toBe('not_found');
+  expect(await guess('AAA0004', `10.0.0.4, ${addressOf(4)}`)).toEqual(['too_many', 'too_many']);
+  expect(await guess('AAA0004', stranger)).toEqual(['not_found', undefined]);
   await proxied.end();
 });
 
@@ -186,7 +191,7 @@ test('a clock that was a day ahead refuses nobody for a day once it is put right
   expect([codes.secondsLeft('home'), codes.admit('home')]).toEqual([0, true]);
 });
 
-test('a net is one household, whether or not its address spells out the zeros', () => {
+test('a network is one, whether or not its addresses spell out the zeros', () => {
   const codes = makeThrottle(1, () => 0);
   const addresses = ['2001:db8:1::1', '2001:db8:1:0:a:b:c:d', '2001:db8:2::1'];
   expect(addresses.map(address => codes.admit(address))).toEqual([true, false, true]);

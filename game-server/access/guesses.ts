@@ -3,7 +3,7 @@ import type { SaveRecord } from '../saves/save-store';
 import type { SaveSummary } from '../saves/save-summary';
 import type { ServerSettings } from '../settings';
 import type { Stores } from '../stores';
-import { makeThrottle, NETWORK } from './throttle';
+import { makeThrottle } from './throttle';
 
 /** In bytes. A player of the last rank has a save of this length, a new one of a tenth. */
 const USUAL_SAVE = 120_000;
@@ -19,8 +19,8 @@ export function makeGuesses(
   { unknownKeyLimit, unknownCodeLimit, unknownClassLimit, now }: ServerSettings,
 ) {
   const keys = makeThrottle(unknownKeyLimit, now);
-  const playerCodes = makeThrottle(unknownCodeLimit, now, NETWORK);
-  const classCodes = makeThrottle(unknownClassLimit, now, NETWORK);
+  const playerCodes = makeThrottle(unknownCodeLimit, now);
+  const classCodes = makeThrottle(unknownClassLimit, now);
   const friendCodes = makeThrottle(unknownKeyLimit, now);
   const room = makeThrottle(unknownKeyLimit, now);
 

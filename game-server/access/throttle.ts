@@ -1,11 +1,7 @@
 const WINDOW_MS = 600_000;
 
-/**
- * How many groups of an IPv6 address name its owner. A device can take any address of its
- * household's net, and anybody gets a network of 65,536 such nets for nothing.
- */
-const HOUSEHOLD = 4;
-export const NETWORK = 3;
+/** How many groups of an IPv6 address tell its owner: anybody gets all addresses behind them for nothing. */
+const OWNER_GROUPS = 3;
 
 export type Throttle = ReturnType<typeof makeThrottle>;
 
@@ -15,14 +11,14 @@ interface Entry {
 }
 
 /** Counts guesses by their origin, so that codes and keys cannot be tried out one after another. */
-export function makeThrottle(limit: number, now: () => number, groups = HOUSEHOLD) {
+export function makeThrottle(limit: number, now: () => number) {
   const origins = new Map<string, Entry>();
 
   /** A clock that has been put right does not lengthen the window. */
   const isOver = ({ until }: Entry) => until <= now() || until > now() + WINDOW_MS;
 
   const entryOf = (address: string) => {
-    const entry = origins.get(originOf(address, groups));
+    const entry = origins.get(networkOf(address));
     return entry && !isOver(entry) ? entry : undefined;
   };
 
@@ -33,7 +29,7 @@ export function makeThrottle(limit: number, now: () => number, groups = HOUSEHOL
       return;
     }
     for (const [origin, old] of origins) if (isOver(old)) origins.delete(origin);
-    origins.set(originOf(address, groups), { guesses: new Set([guess]), until: now() + WINDOW_MS });
+    origins.set(networkOf(address), { guesses: new Set([guess]), until: now() + WINDOW_MS });
   }
 
   /**
@@ -60,10 +56,11 @@ export function makeThrottle(limit: number, now: () => number, groups = HOUSEHOL
   };
 }
 
-export function originOf(address: string, groups: number): string {
+/** All addresses of one owner, as far as they tell. */
+export function networkOf(address: string): string {
   // Some proxies name the port as well, which is another one with each connection.
   const host = address.replace(/^\[(.*)\](:\d+)?$/, '$1').replace(/(\.\d+):\d+$/, '$1');
   if (!host.includes(':') || host.includes('.')) return host;
   const [start = ''] = host.split('::');
-  return [...start.split(':'), '0', '0', '0'].slice(0, groups).join(':');
+  return [...start.split(':'), '0', '0', '0'].slice(0, OWNER_GROUPS).join(':');
 }
