@@ -1,34 +1,64 @@
 import type { Socket } from 'node:net';
 import type { FastifyInstance } from 'fastify';
+import { networkOf } from './access/throttle';
 
-/** In bytes, on all lines together: twice what a school of 1000 sends and gets when all come in at once. */
+/** In bytes, on all lines together: twice what a school of 1000 sends when all come in at once. */
 const MOST_WAITING = 200_000_000;
+/** Some browsers ask on before they have their answer. Thousands of requests would fit into one packet. */
+const MOST_ASKED = 20;
+
+interface Line {
+  network: string;
+  /** Requests that are not yet answered. */
+  asked: number;
+  /** In bytes. */
+  waiting: number;
+}
 
 /**
- * Whoever ends no request, or reads no answer, would fill the memory. Before that the line
- * with the most waiting on it is ended.
+ * Whoever ends no request, or reads no answer, would fill the memory. Before that the fullest
+ * line is ended, of the network with the most waiting.
  */
 export function endFullLines(app: FastifyInstance, mostWaiting = MOST_WAITING): void {
-  const lines = new Map<Socket, number>();
+  const lines = new Map<Socket, Line>();
 
-  function add(line: Socket, bytes: number): void {
-    const before = lines.get(line);
-    if (before === undefined) return;
-    lines.set(line, before + bytes);
-    let waiting = 0;
-    for (const length of lines.values()) waiting += length;
-    if (waiting > mostWaiting) [...lines].reduce((a, b) => (b[1] > a[1] ? b : a))[0].destroy();
+  function open(socket: Socket): Line {
+    const line = { network: '', asked: 0, waiting: 0 };
+    lines.set(socket, line);
+    socket.once('close', () => lines.delete(socket));
+    return line;
   }
 
-  app.addHook('onRequest', async ({ raw: { socket } }, reply) => {
-    if (lines.has(socket)) {
-      // No browser asks on before it has its answer. Thousands of such requests fit into one packet,
-      // and each would open a file.
+  function add(socket: Socket, bytes: number): void {
+    const line = lines.get(socket);
+    if (!line?.asked) return;
+    line.waiting += bytes;
+    let waiting = 0;
+    for (const each of lines.values()) waiting += each.waiting;
+    if (waiting > mostWaiting) endFullest();
+  }
+
+  function endFullest(): void {
+    const networks = new Map<string, number>();
+    for (const { network, waiting } of lines.values()) {
+      networks.set(network, (networks.get(network) ?? 0) + waiting);
+    }
+    const [fullest] = [...networks].reduce((a, b) => (b[1] > a[1] ? b : a));
+    const its = [...lines].filter(([, { network }]) => network === fullest);
+    its.reduce((a, b) => (b[1].waiting > a[1].waiting ? b : a))[0].destroy();
+  }
+
+  app.addHook('onRequest', async ({ ip, raw: { socket } }, reply) => {
+    const line = lines.get(socket) ?? open(socket);
+    if (line.asked === MOST_ASKED) {
       socket.destroy();
       return reply.hijack();
     }
-    lines.set(socket, 0);
-    reply.raw.once('close', () => lines.delete(socket));
+    line.asked++;
+    line.network = networkOf(ip);
+    reply.raw.once('close', () => {
+      if (--line.asked === 0) line.waiting = 0;
+    });
   });
 
   app.addHook('preParsing', ({ raw: { socket } }, _reply, payload, done) => {
@@ -36,8 +66,8 @@ export function endFullLines(app: FastifyInstance, mostWaiting = MOST_WAITING): 
     done(null, payload);
   });
 
-  app.addHook('onSend', async ({ raw: { socket } }, _reply, payload) => {
-    // Files are read only as fast as they are fetched.
-    if (typeof payload === 'string' || Buffer.isBuffer(payload)) add(socket, payload.length);
+  app.addHook('onSend', async ({ raw: { socket } }, { raw }) => {
+    // By then the line has taken what it can.
+    setImmediate(() => add(socket, raw.writableLength));
   });
 }

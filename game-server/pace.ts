@@ -1,31 +1,54 @@
-import { setTimeout as pause } from 'node:timers/promises';
+import { setTimeout as pause, setImmediate as workIsDone } from 'node:timers/promises';
+import type { FastifyInstance } from 'fastify';
 import { networkOf } from './access/throttle';
 
-/** In bytes: twice the save of a player of the last rank. */
-const LONG_TEXT = 250_000;
-/** The worst text of this length takes the server a quarter of that time. */
-const BYTES_A_MS = 2000;
-const LONGEST_WAIT_MS = 20_000;
+/** In bytes. A save is longer, and what is shorter does not wait for saves. */
+const SHORT_TEXT = 16 * 1024;
+/** In bytes: half as long again as a save after a year of daily practice. */
+const LONG_TEXT = 600_000;
+/** In bytes. Beyond this, texts are worked on as they come, and nothing more is read meanwhile. */
+const MOST_WAITING = 50_000_000;
 
 export type Pace = ReturnType<typeof makePace>;
 
 /**
- * Long texts of one network are worked on one after another, with pauses in which everybody
- * else comes in. Whoever has a usual game waits for nothing.
+ * What comes from one network is worked on piece by piece, with pauses in which everybody else
+ * comes in. So a huge save keeps others waiting once, and a school that is alone waits for nobody.
  */
-export function makePace() {
-  const freeAt = new Map<string, number>();
+export function makePace(app: FastifyInstance) {
+  /** When the next piece may begin, by network. */
+  const ends = new Map<string, Promise<void>>();
+  let waiting = 0;
+  let isClosing = false;
+  app.addHook('preClose', async () => {
+    isClosing = true;
+  });
 
-  return async (address: string, length: number): Promise<void> => {
-    if (length < LONG_TEXT) return;
-    const now = performance.now();
-    for (const [network, time] of freeAt) if (time <= now) freeAt.delete(network);
-    const network = networkOf(address);
-    const start = freeAt.get(network) ?? now;
-    if (start - now > LONGEST_WAIT_MS) {
-      throw Object.assign(new Error('Too many long texts'), { statusCode: 429 });
+  async function workAndRest(turn: Promise<void> | undefined): Promise<void> {
+    await turn;
+    const start = performance.now();
+    await workIsDone();
+    // Others get a quarter of the time.
+    await pause((performance.now() - start) / 3);
+  }
+
+  /** Answers when it is the turn of a request, which may have brought a text of some length. */
+  return async (address: string, length = 0): Promise<void> => {
+    if (waiting > MOST_WAITING) {
+      if (length > LONG_TEXT) throw refusal(429);
+      return;
     }
-    freeAt.set(network, start + length / BYTES_A_MS);
-    await pause(start - now);
+    const line = `${networkOf(address)} ${length > SHORT_TEXT}`;
+    const turn = ends.get(line);
+    const end = workAndRest(turn).then(() => {
+      if (ends.get(line) === end) ends.delete(line);
+    });
+    ends.set(line, end);
+    waiting += length;
+    await turn;
+    waiting -= length;
+    if (isClosing) throw refusal(503);
   };
 }
+
+const refusal = (statusCode: number) => Object.assign(new Error('Too much to do'), { statusCode });

@@ -1,5 +1,5 @@
-import { spawn } from 'node:child_process';
-import { createHash } from 'node:crypto';
+import { spawn, spawnSync } from 'node:child_process';
+import { createHash, randomUUID } from 'node:crypto';
 import { once } from 'node:events';
 import { access, mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises';
 import { type AddressInfo, connect } from 'node:net';
@@ -9,7 +9,7 @@ import { setTimeout as pause } from 'node:timers/promises';
 import { gzipSync } from 'node:zlib';
 import Database from 'better-sqlite3';
 import fastify from 'fastify';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { openDatabase } from './database';
 import { endFullLines } from './full-lines';
 import { makePace } from './pace';
@@ -236,46 +236,92 @@ test('a line on which nothing moves is ended, and a slow one is not', async () =
   await impatient.end();
 });
 
-test('answers that nobody reads fill no memory, and end no usual line', async () => {
-  const app = fastify({ forceCloseConnections: true });
+test('full lines end where most is waiting, and neither the longest nor one that asks ahead', async () => {
+  const app = fastify({ forceCloseConnections: true, trustProxy: true });
   endFullLines(app, 30_000_000);
   app.get('/:length', async request => 'x'.repeat(Number((request.params as Params).length)));
+  await app.listen({ host: '127.0.0.1', port: 0 });
+  const { port } = app.server.address() as AddressInfo;
+  const ask = (length: number, from: string, times = 1) => {
+    const line = connect(port, '127.0.0.1').pause();
+    const question = `GET /${length} HTTP/1.1\r\nHost: a\r\nX-Forwarded-For: ${from}\r\n\r\n`;
+    line.write(question.repeat(times));
+    return line;
+  };
+  const child = ask(20_000_000, 'home');
   const ended = new Promise(done => {
     app.server.on('connection', line => line.once('close', done));
   });
-  await app.listen({ host: '127.0.0.1', port: 0 });
-  const { port } = app.server.address() as AddressInfo;
-  const ask = (length: number, times = 1) => {
-    const line = connect(port, '127.0.0.1').pause();
-    line.write(`GET /${length} HTTP/1.1\r\nHost: a\r\n\r\n`.repeat(times));
-    return line;
-  };
-  const usual = ask(100_000);
-  const greedy = Array.from({ length: 10 }, () => ask(10_000_000));
+  const greedy = Array.from({ length: 10 }, () => ask(10_000_000, 'elsewhere'));
   await ended;
-  expect(String(await once(usual.resume(), 'data'))).toContain('200 OK');
-  // A second question before the first answer ends the line.
-  await once(ask(1, 2).resume(), 'close');
-  for (const line of [usual, ...greedy]) line.destroy();
+  expect(String(await once(child.resume(), 'data'))).toContain('200 OK');
+
+  const answers: string[] = [];
+  const ahead = ask(1, 'home', 20)
+    .on('data', part => answers.push(String(part)))
+    .resume();
+  await vi.waitFor(() => expect(answers.join('').match(/200 OK/g)).toHaveLength(20));
+  await once(ask(1, 'home', 1000).resume(), 'close');
+  for (const line of [child, ahead, ...greedy]) line.destroy();
   await app.close();
 });
 
-test('long texts of one network wait for each other, and not without end', async () => {
-  const pace = makePace();
+test('a school of long-time players is let in at once, and strangers in between', async () => {
+  const app = fastify();
+  const pace = makePace(app);
   const order: string[] = [];
-  const work = (name: string, address: string, length: number) =>
-    pace(address, length).then(
-      () => order.push(name),
-      ({ statusCode }) => order.push(`${name} ${statusCode}`),
-    );
-  await Promise.all([
-    work('first', '2001:db8:1:1::1', 400_000),
-    work('neighbour', '2001:db8:1:2::1', 400_000),
-    work('usual', '2001:db8:1:1::1', 120_000),
-    work('elsewhere', '2001:db8:2::1', 50_000_000),
-    work('greedy', '2001:db8:2::1', 400_000),
-  ]);
-  expect(order).toEqual(['usual', 'greedy 429', 'first', 'elsewhere', 'neighbour']);
+  const come = async (name: string, from: string) => {
+    await pace(from, 390_000);
+    order.push(name);
+  };
+  const school = Array.from({ length: 120 }, (_, i) => come('pupil', `2001:db8:1:${i}::1`));
+  const file = access(folder).then(() => order.push('file'));
+  await Promise.all([...school, file, come('stranger', '2001:db8:2::1')]);
+  expect(order.slice(0, 2)).toEqual(['pupil', 'stranger']);
+  expect(order.indexOf('file')).toBeLessThan(60);
+  await app.close();
+});
+
+test('a server that stops refuses the saves that wait, and has nothing to complain about', async () => {
+  const complain = vi.spyOn(console, 'error');
+  const school = await startTestServer();
+  const srs = 'x'.repeat(390_000);
+  const saves = Array.from({ length: 60 }, () => school.save(randomUUID(), { srs }));
+  await Promise.race(saves);
+  await school.end();
+  const kept = (await Promise.allSettled(saves)).filter(({ status }) => status === 'fulfilled');
+  expect(kept.length).toBeLessThan(60);
+  await pause(500);
+  expect(complain).not.toHaveBeenCalled();
+  complain.mockRestore();
+});
+
+const START = ['--import', 'tsx', 'game-server/start.ts'];
+
+test.each<[string, string[], () => Params, RegExp]>([
+  [
+    'a start on a taken port',
+    START,
+    () => ({ PORT: `${server.port}` }),
+    /^Port \d+ is taken.*PORT/,
+  ],
+  [
+    'a start without a folder to write to',
+    START,
+    () => ({ PORT: '0', DATA_DIR: join(folder, 'secret.txt') }),
+    /^Nothing can be saved in .*DATA_DIR/,
+  ],
+  [
+    'a backup over another file',
+    ['tools/backup.mjs', 'package.json'],
+    () => ({ DATA_DIR: server.dataFolder }),
+    /^package.json is there already.*new name/,
+  ],
+])('%s ends with one sentence that helps', (_, program, settings, advice) => {
+  const env = { ...process.env, DATA_DIR: join(folder, 'never'), ...settings() };
+  const { status, stderr } = spawnSync(process.execPath, program, { env, encoding: 'utf8' });
+  expect(stderr.trim()).toMatch(advice);
+  expect([status, stderr.trim().split('\n').length]).toEqual([1, 1]);
 });
 
 test('a second start leaves the data of the running server as they are', async () => {

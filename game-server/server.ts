@@ -1,7 +1,7 @@
 import { once } from 'node:events';
 import { type AddressInfo, createServer } from 'node:net';
 import compress from '@fastify/compress';
-import fastify, { type FastifyInstance } from 'fastify';
+import fastify, { type FastifyInstance, type FastifyRequest } from 'fastify';
 import { isRecord } from '../src/shared/stored';
 import { makeAccessCheck, makeSecretCheck } from './access/access';
 import { type Guesses, makeGuesses } from './access/guesses';
@@ -60,20 +60,29 @@ export async function startServer(options: Partial<ServerSettings> = {}): Promis
     connectionTimeout: longestSilenceMs,
     requestTimeout: LONGEST_REQUEST_MS,
   });
-  const pace = makePace();
+  const pace = makePace(app);
   readBodiesAsJson(app, pace);
   endFullLines(app);
   answerFailures(app);
   allowOtherOrigins(app);
   tellHowLongToWait(app, guesses);
   // The game packs no request, and a small packed one can hold gigabytes.
-  await app.register(compress, { globalDecompression: false });
+  await app.register(compress, {
+    globalDecompression: false,
+    // A stream for each answer would take a gigabyte when a school comes in.
+    syncThreshold: Number.POSITIVE_INFINITY,
+  });
   await addStaticFiles(app, { appFolder, liveSet: makeLiveSet(appFolder, liveFolder) });
 
+  const takeTurn = async ({ method, ip }: FastifyRequest) => {
+    // What has a body had its turn when that was read.
+    if (method === 'GET') await pace(ip);
+  };
   const addSync = async (api: FastifyInstance) => {
     // A save can be megabytes long, so nobody else gets it read.
     api.addHook('onRequest', makeSecretCheck(settings.appSecret));
-    addSyncRoutes(api, { stores, checkAccess, guesses, pace, now });
+    api.addHook('preHandler', takeTurn);
+    addSyncRoutes(api, { stores, checkAccess, guesses, now });
   };
   // A save that went to the second address is read back through the first.
   await app.register(addSync, { prefix: '/api' });
@@ -81,7 +90,8 @@ export async function startServer(options: Partial<ServerSettings> = {}): Promis
   await app.register(
     async api => {
       api.addHook('preHandler', makeSecretCheck(settings.appSecret));
-      addClassroomRoutes(api, { stores, checkAccess, guesses, pace, now });
+      api.addHook('preHandler', takeTurn);
+      addClassroomRoutes(api, { stores, checkAccess, guesses, now });
       addReportRoutes(api, { reports, feedbacks, now });
     },
     { prefix: '/api' },
@@ -135,7 +145,7 @@ function answerFailures(app: FastifyInstance): void {
   app.setErrorHandler((error: Error & { statusCode?: number }, request, reply) => {
     const status = error.statusCode ?? 500;
     if (status === 400 || status === 415) return reply.code(200).send(refuse('bad_request'));
-    if (status < 500) return reply.code(status).type('text/plain').send('Refused');
+    if (status !== 500) return reply.code(status).type('text/plain').send('Refused');
     // The route, not the address: that one holds keys and secrets.
     console.error(`${request.method} ${request.routeOptions.url} failed:`, error);
     return reply.code(500).type('text/plain').send('The server failed');

@@ -24,6 +24,9 @@ interface StudentRow extends Omit<Student, 'mastery'> {
   mastery: string;
 }
 
+/** Three schools of 1000. Those who came first stay when somebody fills a class with invented pupils. */
+export const LARGEST_CLASS = 3000;
+
 export type ClassStore = ReturnType<typeof makeClassStore>;
 
 export function makeClassStore(db: Database) {
@@ -78,11 +81,11 @@ export function makeClassStore(db: Database) {
     select coalesce(saves.name, students.name) as name, students.total_correct as totalCorrect,
       weekly_points as weeklyPoints, accuracy, streak, improvement, mastery,
       joined_at as joinedAt, stats_at as statsAt
-    from students
+    from (select * from students where class_uid = ? limit ${LARGEST_CLASS}) as students
     join classes on owner_uid = students.class_uid
     left join saves on saves.user_key = students.user_key and class_code = join_code
       and saves.name <> ''
-    where students.class_uid = ? and not exists (
+    where not exists (
       -- Of the two places of a guest who has signed in, that of the game on the boards shows.
       select 1 from saves as own
       join guest_links on account_key = own.user_key or guest_key = own.user_key
@@ -92,9 +95,6 @@ export function makeClassStore(db: Database) {
         and other.class_uid = students.class_uid
     ) order by 1
   `);
-  const selectLength = db
-    .prepare<[string], number>('select total(length(mastery)) from students where class_uid = ?')
-    .pluck();
   const selectStudent = db.prepare('select 1 from students where user_key = ?');
   const deleteStudent = db.prepare('delete from students where user_key = ?');
 
@@ -131,8 +131,6 @@ export function makeClassStore(db: Database) {
       const mastery = JSON.stringify(stats.mastery);
       return updateStats.run({ ...stats, mastery, userKey, now, classCode }).changes === 1;
     },
-    /** Of all that `students` reads, in bytes. */
-    lengthOf: (classUid: string): number => selectLength.get(classUid) ?? 0,
     students: (classUid: string): Student[] =>
       selectStudents.all(classUid).map(row => ({ ...row, mastery: JSON.parse(row.mastery) })),
     /** Takes a player out of the class, and the classes that the player runs with all in them. */

@@ -6,7 +6,6 @@ import type { AccessCheck } from '../access/access';
 import type { Guesses } from '../access/guesses';
 import { refuse } from '../answers';
 import { oneLine, readCount, readText, readUserKey } from '../fields';
-import type { Pace } from '../pace';
 import type { Stores } from '../stores';
 import { classDashboard, rosterRow } from './class-report';
 import type { SchoolClass } from './class-store';
@@ -21,7 +20,6 @@ interface ClassroomServices {
   stores: Stores;
   checkAccess: AccessCheck;
   guesses: Guesses;
-  pace: Pace;
   now: () => number;
 }
 
@@ -31,11 +29,11 @@ type Handlers = {
     userKey: string,
     fields: Fields,
     address: string,
-  ) => ClassroomAnswers[Action] | Promise<ClassroomAnswers[Action]>;
+  ) => ClassroomAnswers[Action];
 };
 
 export function addClassroomRoutes(app: FastifyInstance, services: ClassroomServices): void {
-  const { stores, checkAccess, guesses, pace, now } = services;
+  const { stores, checkAccess, guesses, now } = services;
   const { classes, saves, knows } = stores;
 
   const changes: Pick<
@@ -78,14 +76,14 @@ export function addClassroomRoutes(app: FastifyInstance, services: ClassroomServ
   };
 
   const reads: Pick<Handlers, 'class_dashboard' | 'class_roster'> = {
-    async class_dashboard(userKey, fields, address) {
-      const students = await readStudents(userKey, fields, address);
+    class_dashboard(userKey, fields) {
+      const students = readStudents(userKey, fields);
       if (!students) return refuse('not_owner');
       if (students.length === 0) return { ok: true };
       return { ok: true, dashboard: classDashboard(students, now()) };
     },
-    async class_roster(userKey, fields, address) {
-      const students = await readStudents(userKey, fields, address);
+    class_roster(userKey, fields) {
+      const students = readStudents(userKey, fields);
       if (!students) return refuse('not_owner');
       const roster = students.map(student => rosterRow(student, now()));
       return { ok: true, roster: roster.sort((a, b) => b.weeklyPoints - a.weeklyPoints) };
@@ -111,14 +109,12 @@ export function addClassroomRoutes(app: FastifyInstance, services: ClassroomServ
     const begins = () => action === 'create_class' || !saves.find(userKey);
     const { refusal, session } = await checkAccess(request, userKey, { begins });
     if (refusal) return refuse(refusal);
-    return { ...(await handle(userKey, fields, request.ip)), ...(session && { session }) };
+    return { ...handle(userKey, fields, request.ip), ...(session && { session }) };
   }
 
-  async function readStudents(userKey: string, fields: Fields, address: string) {
+  function readStudents(userKey: string, fields: Fields) {
     const own = ownClass(userKey, fields.class_uid);
-    if (!own) return undefined;
-    await pace(address, classes.lengthOf(own.ownerUid));
-    return classes.students(own.ownerUid);
+    return own && classes.students(own.ownerUid);
   }
 
   const admitPlayer = (userKey: string, address: string) =>

@@ -1,6 +1,7 @@
 import type { Database } from 'better-sqlite3';
 import type { AdminUserRow } from '../../contract/admin-messages';
 import type { ClassListRow, FactionRow, LeaderboardRow } from '../../contract/sync-messages';
+import { LARGEST_CLASS } from '../classroom/class-store';
 import { oneLine } from '../fields';
 import { currentMondays } from './current-week';
 import { plainAchievements, plainName } from './save-summary';
@@ -50,10 +51,13 @@ export function makeBoardStore(db: Database) {
           union all select account_key from guest_links where guest_key = saves.user_key
         )
       ) as isTeacher
-    from saves
-    -- The plus keeps this from walking all players in place of one class.
-    where +on_boards = 1
-      and ((class_code = @code and class_code <> '') or (is_teacher = 1 and teacher_code = @code))
+    from (
+      select * from saves
+      -- The plus keeps this from walking all players in place of one class.
+      where +on_boards = 1
+        and ((class_code = @code and class_code <> '') or (is_teacher = 1 and teacher_code = @code))
+      limit ${LARGEST_CLASS}
+    ) as saves
     order by weeklyXP desc, totalCorrect desc
   `);
   const selectTotals = db.prepare<[], { users: number; correct: number; gold: number }>(`

@@ -67,6 +67,8 @@ export type RecordBytes = Record<keyof SaveRecord, Buffer>;
 
 /** By these two copies of a game are compared. */
 const COMPARED = ['deeds', 'given', 'money', 'totalCorrect', 'dailyStreak'] as const;
+/** Each device counts its deeds. A school computer that forgets everything overnight is a new one every day. */
+const MOST_COMPARED = 10_000;
 
 export type SaveStore = ReturnType<typeof makeSaveStore>;
 
@@ -247,16 +249,6 @@ export function makeSaveStore(db: Database) {
       select user_key, total_correct, saved_at, 0 from set_aside where player_code = ?
     ) order by total_correct desc, saved_at desc limit 1
   `);
-  const selectLengthByCode = db
-    .prepare<[string, string], number>(`
-      select total(length) from (
-        select octet_length(state) + octet_length(mastery) as length
-        from saves join save_records using (user_key) where player_code = ?
-        union all
-        select octet_length(state) + octet_length(mastery) from set_aside where player_code = ?
-      )
-    `)
-    .pluck();
   const selectAside = db.prepare<[string, string], RecordRow>(
     'select state, mastery from set_aside where user_key = ? and player_code = ?',
   );
@@ -337,9 +329,6 @@ export function makeSaveStore(db: Database) {
      */
     readBytes: (userKey: string, money: number | null = null) =>
       selectBytes.get({ userKey, money }) as RecordBytes,
-    /** In bytes. */
-    lengthOf: (userKey: string): number => selectLength.get(userKey) ?? 0,
-    lengthByPlayerCode: (code: string): number => selectLengthByCode.get(code, code) ?? 0,
     isPlayer,
     /** An older game counts neither its deeds nor what it was given. */
     replace: (userKey: string, record: SaveRecord, now: number, isCounted = true) => {
@@ -380,6 +369,10 @@ export function makeSaveStore(db: Database) {
       deleteCopies.run(userKey, playerCode).changes,
   };
 }
+
+/** Every later save is compared with this one, and more would keep everybody else waiting each time. */
+export const isComparable = (state: StateRecord): boolean =>
+  JSON.stringify(COMPARED.map(field => state[field])).split(',').length <= MOST_COMPARED;
 
 const lengthOf = (record: object) => Buffer.byteLength(JSON.stringify(record));
 

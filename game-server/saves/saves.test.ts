@@ -47,6 +47,7 @@ test.each([
   ['a million small values', whole({ srs: Array(1_000_000).fill(0) })],
   ['more new names than a game has', whole({ srs: [counts(70_001), counts(70_001, 'x')] })],
   ['more devices than a player has', whole({ deeds: counts(10_001) })],
+  ['a list of gifts without end', whole({ given: { money: Array(10_001).fill(0) } })],
   ['broken JSON', '{"user_key":"device-2","state":{'],
   ['no body', ''],
 ])('%s is refused and changes nothing', async (_, body) => {

@@ -16,24 +16,20 @@ import type { Guesses } from '../access/guesses';
 import { refuse } from '../answers';
 import { statsOfSave } from '../classroom/read-stats';
 import { isAccountKey, readText, readUserKey } from '../fields';
-import type { Pace } from '../pace';
 import type { Stores } from '../stores';
 import { deliver, isWaiting, workIn } from './adjustments';
 import { readReferralCode } from './referral-code';
-import type { FoundSave } from './save-store';
+import { type FoundSave, isComparable } from './save-store';
 import { summarise } from './save-summary';
 
 /** Some three times what 100,000 right answers make. More than this has no room in a browser's store either. */
 const LARGEST_SAVE = 5 * 1024 * 1024;
-/** Each counts its deeds. A school computer that forgets everything overnight is a new one every day. */
-const MOST_DEVICES = 10_000;
 const REFERRAL_COINS = 1000;
 
 interface SyncServices {
   stores: Stores;
   checkAccess: AccessCheck;
   guesses: Guesses;
-  pace: Pace;
   now: () => number;
 }
 
@@ -41,7 +37,7 @@ type Query = Record<string, unknown>;
 type Read = (query: Query, request: FastifyRequest, reply: FastifyReply) => object;
 
 export function addSyncRoutes(app: FastifyInstance, services: SyncServices): void {
-  const { stores, checkAccess, guesses, pace, now } = services;
+  const { stores, checkAccess, guesses, now } = services;
   const { saves, boards, accounts, referrals, classes } = stores;
 
   app.get('/sync.php', async (request, reply) => {
@@ -86,7 +82,6 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
     if (!userKey) return refuse('bad_request');
     const { refusal, session } = await checkAccess(request, userKey);
     if (refusal) return refuse(refusal);
-    await pace(request.ip, saves.lengthOf(userKey));
     saves.bringBackFurthest(userKey, now());
     const save = saves.find(userKey);
     if (!save) return { ...refuse('not_found'), ...(session && { session }) };
@@ -105,8 +100,7 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
     const userKey = readUserKey(body.user_key);
     const { state, mastery } = body;
     if (!userKey || !isRecord(state) || !isRecord(mastery)) return refuse('bad_request');
-    const { deeds } = state;
-    if (isRecord(deeds) && Object.keys(deeds).length > MOST_DEVICES) return refuse('bad_request');
+    if (!isComparable(state)) return refuse('bad_request');
     const record = { state, mastery };
     const summary = summarise(state);
     const { refusal, session } = await checkAccess(request, userKey, {
@@ -144,19 +138,18 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
     return { ok: true };
   });
 
-  async function findPlayer(query: Query, request: FastifyRequest): Promise<FoundSave | Refused> {
+  function findPlayer(query: Query, request: FastifyRequest): FoundSave | Refused {
     const code = readText(query.code);
     if (!guesses.admitPlayerCode(request.ip, code)) return refuse('too_many');
-    await pace(request.ip, saves.lengthByPlayerCode(code));
     return saves.findByPlayerCode(code) ?? refuse('not_found');
   }
 
-  async function restore(
+  function restore(
     query: Query,
     request: FastifyRequest,
     reply: FastifyReply,
-  ): Promise<RestoreAnswer | Buffer> {
-    const found = await findPlayer(query, request);
+  ): RestoreAnswer | Buffer {
+    const found = findPlayer(query, request);
     if ('ok' in found) return found;
     const { userKey, current } = found;
     if (!current) {
@@ -178,8 +171,8 @@ export function addSyncRoutes(app: FastifyInstance, services: SyncServices): voi
     return withRecord(reply, { ok: true, user_key: userKey, ...session }, userKey);
   }
 
-  async function showToParent(query: Query, request: FastifyRequest): Promise<ParentViewAnswer> {
-    const found = await findPlayer(query, request);
+  function showToParent(query: Query, request: FastifyRequest): ParentViewAnswer {
+    const found = findPlayer(query, request);
     if ('ok' in found) return found;
     const { userKey, current } = found;
     if (current) saves.bringBackFurthest(userKey, now());
