@@ -1,4 +1,4 @@
-import { setTimeout as pause, setImmediate as workIsDone } from 'node:timers/promises';
+import { setImmediate as othersHaveBeenHeard, setTimeout as pause } from 'node:timers/promises';
 import type { FastifyInstance } from 'fastify';
 import { networkOf } from './access/throttle';
 
@@ -8,28 +8,40 @@ const SHORT_TEXT = 16 * 1024;
 const LONG_TEXT = 600_000;
 /** In bytes. Beyond this, texts are worked on as they come, and nothing more is read meanwhile. */
 const MOST_WAITING = 50_000_000;
+/** Then it is everybody else's turn. A usual save takes about as long. */
+const LONGEST_WORK_MS = 25;
 
 export type Pace = ReturnType<typeof makePace>;
+
+interface Line {
+  /** When the next piece may begin. */
+  next: Promise<void>;
+  /** Since the last pause. */
+  workedMs: number;
+}
 
 /**
  * What comes from one network is worked on piece by piece, with pauses in which everybody else
  * comes in. So a huge save keeps others waiting once, and a school that is alone waits for nobody.
  */
 export function makePace(app: FastifyInstance) {
-  /** When the next piece may begin, by network. */
-  const ends = new Map<string, Promise<void>>();
+  const lines = new Map<string, Line>();
   let waiting = 0;
   let isClosing = false;
   app.addHook('preClose', async () => {
     isClosing = true;
   });
 
-  async function workAndRest(turn: Promise<void> | undefined): Promise<void> {
+  async function workAndRest(line: Line, turn: Promise<void>): Promise<void> {
     await turn;
     const start = performance.now();
-    await workIsDone();
-    // Others get a quarter of the time.
-    await pause((performance.now() - start) / 3);
+    // Comes after all that the piece does at once.
+    await new Promise<void>(done => process.nextTick(done));
+    line.workedMs += performance.now() - start;
+    if (line.workedMs < LONGEST_WORK_MS) return;
+    await othersHaveBeenHeard();
+    await pause(line.workedMs / 3);
+    line.workedMs = 0;
   }
 
   /** Answers when it is the turn of a request, which may have brought a text of some length. */
@@ -38,12 +50,14 @@ export function makePace(app: FastifyInstance) {
       if (length > LONG_TEXT) throw refusal(429);
       return;
     }
-    const line = `${networkOf(address)} ${length > SHORT_TEXT}`;
-    const turn = ends.get(line);
-    const end = workAndRest(turn).then(() => {
-      if (ends.get(line) === end) ends.delete(line);
+    const name = `${networkOf(address)} ${length > SHORT_TEXT}`;
+    const line = lines.get(name) ?? { next: Promise.resolve(), workedMs: 0 };
+    lines.set(name, line);
+    const turn = line.next;
+    const next = workAndRest(line, turn).then(() => {
+      if (line.next === next) lines.delete(name);
     });
-    ends.set(line, end);
+    line.next = next;
     waiting += length;
     await turn;
     waiting -= length;

@@ -272,6 +272,7 @@ test('a school of long-time players is let in at once, and strangers in between'
   const order: string[] = [];
   const come = async (name: string, from: string) => {
     await pace(from, 390_000);
+    for (const start = performance.now(); performance.now() < start + 5; );
     order.push(name);
   };
   const school = Array.from({ length: 120 }, (_, i) => come('pupil', `2001:db8:1:${i}::1`));
