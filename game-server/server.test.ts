@@ -17,6 +17,8 @@ import { makeReportStore } from './reports/report-store';
 import { startTestServer, type TestServer } from './test-server';
 
 type Params = Record<string, string>;
+/** A busy machine takes its time. */
+const WAIT = { timeout: 20_000 };
 let server: TestServer;
 let folder: string;
 beforeAll(async () => {
@@ -248,19 +250,25 @@ test('full lines end where most is waiting, and neither the longest nor one that
     line.write(question.repeat(times));
     return line;
   };
+  const greedy = [ask(14_000_000, 'elsewhere'), ask(14_000_000, 'elsewhere')];
+  for (const line of greedy) {
+    await once(line.resume(), 'data');
+    line.pause();
+  }
   const child = ask(20_000_000, 'home');
-  const ended = new Promise(done => {
-    app.server.on('connection', line => line.once('close', done));
-  });
-  const greedy = Array.from({ length: 10 }, () => ask(10_000_000, 'elsewhere'));
-  await ended;
   expect(String(await once(child.resume(), 'data'))).toContain('200 OK');
+  // Its whole answer comes, while one of the others is cut off.
+  let length = 0;
+  child.on('data', part => (length += part.length));
+  await vi.waitFor(() => expect(length).toBeGreaterThan(19_000_000), WAIT);
+  const ends = greedy.map(line => new Promise(done => line.resume().once('close', done)));
+  await Promise.race(ends);
 
   const answers: string[] = [];
   const ahead = ask(1, 'home', 20)
     .on('data', part => answers.push(String(part)))
     .resume();
-  await vi.waitFor(() => expect(answers.join('').match(/200 OK/g)).toHaveLength(20));
+  await vi.waitFor(() => expect(answers.join('').match(/200 OK/g)).toHaveLength(20), WAIT);
   await once(ask(1, 'home', 1000).resume(), 'close');
   for (const line of [child, ahead, ...greedy]) line.destroy();
   await app.close();
