@@ -214,8 +214,8 @@ export class Tab {
 
   /** As the splash does it. */
   async start(): Promise<void> {
-    this.page.noticeCrash();
     this.page.loadState();
+    this.page.noticeCrash();
     this.page.followOtherTabs();
     this.page.resendWhenOnline();
     if (!this.page.state.name) return;

@@ -115,7 +115,8 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
   let drills = 0;
   let lessons = 0;
   const learned = new Set<string>();
-  let won = 0;
+  /** What the 3D world has won, and what was spent there and on misses. */
+  const moved = { won: 0, spent: 0 };
   let grade = 4;
   const visited = new Set<string>([player.lastLogin]);
   /** What has paid once, and never again. */
@@ -149,10 +150,13 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
     untold++;
     play(ANSWER_PAYS, 1);
   };
+  const move = (coins: number) => {
+    moved[coins > 0 ? 'won' : 'spent'] += Math.abs(coins);
+  };
   const miss = () => {
     if (tab.isInWorld || !canPlay()) return;
     const { state } = tab.page;
-    won -= MISS_COSTS;
+    move(-MISS_COSTS);
     state.money -= MISS_COSTS;
     tab.page.noteCoins(state, -MISS_COSTS);
     state.recentAnswers = [...state.recentAnswers, false];
@@ -174,6 +178,7 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
     }
     at.close(old);
   };
+  let isPoolSure = true;
   /** What each browser has written to its disk by now. */
   const disks = new Map<Device, Map<string, string>>();
   const restart = async () => {
@@ -232,13 +237,13 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
       if (!tab.isInWorld) tab.enterWorld();
       const coins = HEAP * pickOne([-3, 1], random);
       tab.changeGold(coins);
-      won += coins;
+      move(coins);
     },
     'the world earns where it lies open': () => {
       for (const each of devices.flatMap(({ tabs }) => tabs)) {
         if (each === tab || !each.isInWorld || each.isAsleep || !each.page.state.name) continue;
         each.changeGold(HEAP);
-        won += HEAP;
+        move(HEAP);
       }
     },
     'leave the world': () => tab.leaveWorld(),
@@ -280,6 +285,8 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
       const disk = disks.get(device);
       if (way !== 'apart' || !disk) return;
       mayLose.add(device);
+      // Then the next start finds neither the record nor the mark to which the pool belongs.
+      isPoolSure &&= !device.isFull();
       const readDisk = () => {
         device.store.clear();
         for (const [name, text] of disk) device.store.set(name, text);
@@ -349,6 +356,11 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
   const { state, mastery } = await server.load(key, {});
   checkBooks(state);
   const wonInAll = wonIn(state);
+  const won = moved.won - moved.spent;
+  if (isPoolSure) {
+    expect(sumOf(state.coins?.won)).toBeLessThanOrEqual(moved.won);
+    expect(sumOf(state.coins?.spent)).toBeLessThanOrEqual(moved.spent);
+  }
   for (const { tabs } of devices) {
     const { journal, given = { money: 0, totalCorrect: 0 } } = tabs[0]?.page.state ?? {};
     expect(journal).toEqual(state.journal);

@@ -16,6 +16,9 @@ export function deviceMark(): string {
   return readStored(DEVICE) || pageMark;
 }
 
+/** For coins of the pool: whoever goes on from an older copy finds them there, and counts them again. */
+export const poolMark = (): string => readStored(DEVICE) || deviceMark();
+
 export const hasPageMark = (): boolean => pageMark !== '';
 
 export function setPageMark(mark: string): void {

@@ -1,5 +1,5 @@
 import { isRecord } from '../stored';
-import { deviceMark } from './device';
+import { deviceMark, poolMark } from './device';
 import {
   countApartIn,
   countIn,
@@ -74,7 +74,7 @@ export function noteAnswer(copy: Copy, { totalCorrect, money, kp }: Sums): void 
 
 /** Notes coins that have come, or below 0 gone, in the kingdom or with a miss. */
 export const noteCoins = (copy: Copy, coins: number): void =>
-  add(copy, 'coins', coins > 0 ? 'won' : 'spent', Math.abs(coins));
+  add(copy, 'coins', coins > 0 ? 'won' : 'spent', Math.abs(coins), poolMark());
 
 /** Pays what an occasion has not paid yet, on whichever device, and answers how much that was. */
 export function payOnce(copy: Copy, occasion: string, coins: number): number {
@@ -119,9 +119,10 @@ export function takeSums(copy: Copy, other: Copy): boolean {
   return isNews;
 }
 
-/** Counts under another mark what the first one has counted since an older copy. */
+/** Counts under another mark what was answered under the first one since an older copy. */
 export function countSumsApart(copy: Copy, older: Copy, mark: string, later: string): void {
   for (const [place, name] of ROWS) {
+    if (place !== 'answered') continue;
     const [tally, before] = [tallyIn(copy, place, name), tallyIn(older, place, name)];
     keepTally(copy, place, name, countApartIn(tally, before, mark, later));
   }

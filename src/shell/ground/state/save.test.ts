@@ -4,7 +4,8 @@ import { initTableMastery } from '../../../practice/skill/fact-mastery';
 import { checkWeeklyReset } from '../../../rewards/weekly';
 import { readCoinPool } from '../../../shared/coin-pool';
 import { countLightDeed, deedsBeyond, lossBeyond } from '../../../shared/copies/deeds';
-import { payOnce } from '../../../shared/copies/sums';
+import { setPageMark } from '../../../shared/copies/device';
+import { payOnce, takeSums } from '../../../shared/copies/sums';
 import { view } from '../view';
 import { resetPlayer, state, tableMastery } from './player-state';
 import { run } from './run-variables';
@@ -14,6 +15,7 @@ const queueCloudSave = vi.fn();
 
 beforeEach(() => {
   localStorage.clear();
+  setPageMark('');
   resetPlayer();
   run._e3dActive = false;
   view.DB = { queueCloudSave } as unknown as NonNullable<typeof view.DB>;
@@ -123,6 +125,20 @@ test('a store without room for the record keeps the coins that belong to the old
   saveState();
   // The 3D world gets the true balance, and a restart both purchase and price undone.
   expect([readCoinPool(run._unstoredCoins), readCoinPool()]).toEqual([1500, 2000]);
+});
+
+test('what the kingdom wins while the store is full counts once after a restart', () => {
+  Object.assign(state, { name: 'Mira', money: 2000 });
+  saveState();
+  fillStore();
+  localStorage.setItem('zq_shared_coins', '2900');
+  run._e3dActive = true;
+  saveState();
+  const onServer = structuredClone(state);
+  setPageMark('');
+  resetPlayer();
+  loadState();
+  expect([takeSums(state, onServer), state.money]).toEqual([false, 2900]);
 });
 
 test.each([

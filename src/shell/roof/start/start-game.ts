@@ -17,8 +17,9 @@ export function startGame(): void {
 }
 
 function onPageReady(): void {
-  noticeCrash();
   bootStart();
+  // Coins of the pool that the server may know are counted by now, under the mark that it knows them by.
+  noticeCrash();
   followOtherTabs();
   followOtherDevices();
   _initMuteBtn();
