@@ -1,5 +1,6 @@
 import { countVisitDay, isPlayedOn } from '../../shared/copies/days';
 import { paidOccasions, payOnce } from '../../shared/copies/sums';
+import { tallyOf } from '../../shared/copies/tally';
 import { dayMark, daysLater } from '../../shared/day-text';
 import type { PlayerState } from '../../shell/ground/state/player-state';
 import { getDailyReward } from './daily-reward';
@@ -37,7 +38,7 @@ export function payDailyVisit(player: PlayerState, now: Date): Visit | null {
 /** Each day pays what the streak deserves, also when only another device knew of the days before. */
 export function payJoinedDays(player: PlayerState): void {
   const paid = new Set(paidOccasions(player));
-  for (const [day, streak] of Object.entries(player.days ?? {})) {
+  for (const [day, streak] of Object.entries(tallyOf(player.days))) {
     if (paid.has(visitOn(day))) payOnce(player, visitOn(day), getDailyReward(streak));
   }
 }

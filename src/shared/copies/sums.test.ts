@@ -25,6 +25,17 @@ test('what every copy has forgotten is not paid again, and the record stops grow
   expect([phone.money, growth]).toEqual([2000 * COINS, 0]);
 });
 
+test.each([
+  '{"won":{"constructor":5}}',
+  '{"won":{"__proto__":5}}',
+  '{"won":{"tablet":1e999}}',
+  '{"won":{"tablet":-5},"spent":["many"],"once":7}',
+])('the damaged tallies %s cost nothing', coins => {
+  const phone = { money: 100 };
+  takeSums(phone, { coins: JSON.parse(coins) });
+  expect(phone.money).toBe(100);
+});
+
 test('no balance falls below 0', () => {
   const phone = { money: 100 };
   expect(takeSums(phone, { coins: { spent: { tablet: 900 } } })).toBe(true);

@@ -1,4 +1,4 @@
-import { isRecord } from '../stored';
+import { countOf, fieldsOf } from '../saved-values';
 
 /**
  * Counts by the device that made them, or by their day or occasion. They only grow, so of two copies
@@ -7,9 +7,12 @@ import { isRecord } from '../stored';
 export type Tally = Record<string, number>;
 
 export const tallyOf = (value: unknown): Tally =>
-  isRecord(value)
-    ? Object.fromEntries(Object.entries(value).map(([mark, count]) => [mark, Number(count) || 0]))
-    : {};
+  Object.fromEntries(
+    Object.entries(fieldsOf(value)).flatMap(([mark, count]) =>
+      // Whoever looks up the name of a method would find no number.
+      mark in Object.prototype ? [] : [[mark, countOf(count)]],
+    ),
+  );
 
 export const countIn = (tally: Tally, mark: string, more: number): Tally => ({
   ...tally,

@@ -150,9 +150,12 @@ test.each([
   expect(readCoinPool()).toBe(coins);
 });
 
-test('a damaged record is kept aside before the next save overwrites it', () => {
+test('a damaged record is kept aside before the next save overwrites it, and its coins are no income', () => {
   localStorage.setItem('imperial_v3', '{"name":"Mira","mon');
+  localStorage.setItem('zq_shared_coins', '5000');
   loadState();
+  withCurrentCoins(() => {});
+  expect(state.coins).toBeUndefined();
   saveState();
   expect(localStorage.getItem('zq_damaged_save')).toBe('{"name":"Mira","mon');
 });

@@ -1,4 +1,4 @@
-import { SAVE_KEY } from '../../../shared/coin-pool';
+import { COIN_POOL, SAVE_KEY } from '../../../shared/coin-pool';
 import {
   countApart,
   countOn,
@@ -150,6 +150,8 @@ export function loadState(): void {
   if (hasDamagedSave()) {
     // The next save overwrites it, so what can perhaps be repaired by hand is kept beside it.
     writeStored('zq_damaged_save', readStored(SAVE_KEY) ?? '');
+    // Its coins would pass for what the kingdom has won since another record.
+    removeStored(COIN_POOL);
     view.API?.logError('damaged_save', 'The stored record cannot be read');
     return;
   }
