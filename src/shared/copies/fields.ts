@@ -2,6 +2,7 @@ import type { StateRecord } from '../../../contract/sync-messages';
 import { listOf, recordsOf } from '../saved-values';
 import { DATED_FIELDS, takeDated } from './dated';
 import { takeDays } from './days';
+import { give, givenBeyond } from './gifts';
 import { NOTED_FIELDS, takeNotes } from './learned';
 import { paidOccasions, SUM_FIELDS, takeSums } from './sums';
 
@@ -69,8 +70,12 @@ export function lossIn(copy: object): string {
   return JSON.stringify([heavy.filter(([field]) => field !== 'empireBuildings'), sites]);
 }
 
-export const joinCopies: Take = (copy, other) =>
-  JOINED.map(([, take]) => take(copy, other)).includes(true);
+export const joinCopies: Take = (copy, other) => {
+  // Else the days of the other one would bring back a streak that the operator has corrected.
+  const alike = { ...other };
+  give(alike, givenBeyond(copy, other));
+  return JOINED.map(([, take]) => take(copy, alike)).includes(true);
+};
 
 /** Those of which the coins have come along. */
 function takeAchievements(copy: StateRecord, other: StateRecord): boolean {

@@ -2,6 +2,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { switchMode } from '../../../practice/play/mode-tabs';
 import { COIN_POOL } from '../../../shared/coin-pool';
+import { dayMark, dayText } from '../../../shared/day-text';
 import { resetPlayer, state } from '../../ground/state/player-state';
 import { SAVE_KEY, saveState } from '../../ground/state/save';
 import { view } from '../../ground/view';
@@ -43,6 +44,17 @@ test('an answer of the server between the record of another tab and its coins re
   // The 3D world of that tab wins some gold.
   hear({ [COIN_POOL]: '300' });
   expect(state.money).toBe(300);
+});
+
+test('a streak that the operator has corrected in another tab does not come back from this one', () => {
+  const today = { lastLogin: dayText(new Date()), days: { [dayMark(new Date())]: 15 } };
+  Object.assign(state, { ...today, dailyStreak: 15 });
+  saveState();
+  const { days, ...before } = stored();
+  const given = { money: 0, totalCorrect: 0, dailyStreak: -10 };
+  const corrected = { ...before, dailyStreak: 5, given, deeds: { ...before.deeds, 'b+': 1 } };
+  hear({ [SAVE_KEY]: JSON.stringify(corrected) });
+  expect(state.dailyStreak).toBe(5);
 });
 
 test('what the player does here outlasts the save of a tab that had yet to hear of it', () => {
