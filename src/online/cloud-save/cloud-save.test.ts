@@ -278,6 +278,14 @@ test('a game from before deeds were counted stays the further one after a mere s
   expect(state.money).toBe(900);
 });
 
+test('nothing that a guest did is counted in an account from before deeds were counted', () => {
+  const told = { answered: answered({ a: 30 }), coins: { won: { a: 400 } }, days: { day: 9 } };
+  const state = player({ playerCode: 'GUEST1', totalCorrect: 30, deeds: { a: 60 } });
+  const account = player({ playerCode: 'MIRA01', totalCorrect: 900 });
+  client.DB.merge(Object.assign(state, told), {}, { ...account }, {});
+  expect(state).toEqual(account);
+});
+
 test('no device forgets what was learned on another, whichever game stays', () => {
   const mastery = { '7x8': 5, '6x7': 1 };
   const state = player({ deeds: { a: 6 } });

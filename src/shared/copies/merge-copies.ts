@@ -36,7 +36,7 @@ export function mergeCopies(
   const lead = leadOver(copy, server, isSameGame);
   if (lead < 0) {
     const left = { ...copy };
-    takeWhole(copy, server);
+    takeWhole(copy, server, isSameGame);
     if (!isSameGame) layOver(localMastery, serverMastery);
     const isNews = (isSameGame && joinCopies(copy, left)) || hasLearned;
     if (isNews) countLightDeed(copy);
@@ -63,8 +63,8 @@ export function leadOver(copy: StateRecord, other: StateRecord, isSameGame = tru
 }
 
 /** What the other copy has not got goes too, or one's walls would stand among the other's houses. */
-function takeWhole(copy: StateRecord, other: StateRecord): void {
+function takeWhole(copy: StateRecord, other: StateRecord, isSameGame: boolean): void {
   const { pendingRef } = copy;
-  if (isCounted(other)) for (const field of Object.keys(copy)) delete copy[field];
+  if (isCounted(other) || !isSameGame) for (const field of Object.keys(copy)) delete copy[field];
   layOver(copy, { ...other, ...(pendingRef ? { pendingRef } : {}) });
 }
