@@ -198,6 +198,28 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
     await woken;
   };
 
+  const logOut = async () => {
+    void tab.page.logoutPlayer();
+    await device.settle();
+    await tab.wait(3000);
+    for (const each of [...device.tabs]) await close(device, each);
+    tab = await device.open();
+    expect(tab.page.state.name).toBe('');
+  };
+  /** He starts from nothing, whatever his sister has left on the device. */
+  const letBrotherPlay = async () => {
+    const { state, saveState, countVisit } = tab.page;
+    Object.assign(state, { name: 'Ben', playerCode: `B${code}`, gradeSelected: true });
+    saveState();
+    countVisit();
+    tab.enterWorld();
+    tab.changeGold(HEAP);
+    tab.leaveWorld();
+    const tallied = sumsBeyond(state, {}).money;
+    expect([wonIn(state), state.money - tallied, state.dailyStreak]).toEqual([HEAP, 0, 1]);
+    await logOut();
+  };
+
   const canFail = way !== 'moving';
   const steps: Record<string, () => unknown> = {
     answer,
@@ -317,12 +339,8 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
       tab.leaveWorld();
       // Without room for its key, a restored game would go on as another one.
       device.room = Number.POSITIVE_INFINITY;
-      void tab.page.logoutPlayer();
-      await device.settle();
-      await tab.wait(3000);
-      for (const each of [...device.tabs]) await close(device, each);
-      tab = await device.open();
-      expect(tab.page.state.name).toBe('');
+      await logOut();
+      if (random() < 0.5) await letBrotherPlay();
       await tab.restore(code);
     },
   };
