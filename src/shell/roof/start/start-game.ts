@@ -18,7 +18,6 @@ export function startGame(): void {
 
 function onPageReady(): void {
   bootStart();
-  // Coins of the pool that the server may know are counted by now, under the mark that it knows them by.
   noticeCrash();
   followOtherTabs();
   followOtherDevices();
