@@ -186,6 +186,8 @@ export function makeCloudSaveClient() {
     if (isStopped) return;
     const start = async () => {
       await lock;
+      // What the kingdom has won since is stored before the server hears of it: a restart would count it anew.
+      view.saveState?.();
       await sync(state, mastery);
     };
     const waitMs = Math.min(delayMs, latest - Date.now());
