@@ -5,7 +5,7 @@ import { takeTurn } from '../../shell/ground/overlays/turns';
 import { state } from '../../shell/ground/state/player-state';
 import { saveOwnChange } from '../../shell/ground/state/save';
 import { view } from '../../shell/ground/view';
-import { STREAK_MILESTONES } from './daily-reward';
+import { getDailyReward, STREAK_MILESTONES } from './daily-reward';
 import { COMEBACK_COINS, payDailyVisit, type Visit } from './daily-visit';
 import { _showStreakRecoveryOffer, isStreakBroken } from './recovery-offer';
 import { showDailyBonusCalendar, showStreakMilestone } from './streak-overlays';
@@ -18,12 +18,8 @@ export function checkDailyLogin(): void {
   const visit = payDailyVisit(state, new Date());
   if (!visit) return;
 
-  const streak = state.dailyStreak;
-  const celebrate = STREAK_MILESTONES.includes(streak)
-    ? showStreakMilestone
-    : showDailyBonusCalendar;
   // First in line: an offer to win a streak back leads into practice, where nothing may open over the sum.
-  takeTurn('dailyBonus', () => celebrate(streak, visit.reward), 600);
+  takeTurn('dailyBonus', celebrateDay, 600);
   tellStreak(visit);
   view.SoundEngine?.dailyJingle();
   view.Voice?.play('welcome');
@@ -33,6 +29,15 @@ export function checkDailyLogin(): void {
   updateHUD();
 }
 
+/** Another device may have told of more days by now. */
+function celebrateDay(): void {
+  const streak = state.dailyStreak;
+  const celebrate = STREAK_MILESTONES.includes(streak)
+    ? showStreakMilestone
+    : showDailyBonusCalendar;
+  celebrate(streak, getDailyReward(streak));
+}
+
 function tellStreak({ streak, lostStreak }: Visit): void {
   if (streak === 'frozen') {
     showDispatch(`❄️ STREAK FREEZE USED! Streak saved at day ${state.dailyStreak}!`, '❄️');
@@ -40,6 +45,7 @@ function tellStreak({ streak, lostStreak }: Visit): void {
     takeTurn('streakRecovery', () => isStreakBroken() && _showStreakRecoveryOffer(lostStreak), 800);
   } else if (streak === 'broken') {
     const coins = formatCoins(COMEBACK_COINS);
-    takeTurn('notice', () => showDispatch(`👑 WELCOME BACK! +${coins} A+ COINS!`, '👑'), 1200);
+    const welcome = () => showDispatch(`👑 WELCOME BACK! +${coins} A+ COINS!`, '👑');
+    takeTurn('notice', () => isStreakBroken() && welcome(), 1200);
   }
 }

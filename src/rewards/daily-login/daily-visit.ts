@@ -12,8 +12,6 @@ export interface Visit {
   streak: 'first' | 'next' | 'frozen' | 'broken';
   /** Days of the streak that broke. */
   lostStreak: number;
-  /** Coins of the streak day. */
-  reward: number;
 }
 
 const visitOn = (day: string): string => `${day} visit`;
@@ -30,9 +28,9 @@ export function payDailyVisit(player: PlayerState, now: Date): Visit | null {
   else if (isNext) streak = 'next';
   else if (player.streakFreezes < streakFreezes) streak = 'frozen';
   const isBroken = streak === 'broken';
-  const reward = getDailyReward(player.dailyStreak);
-  payOnce(player, visitOn(dayMark(now)), reward + (isBroken ? COMEBACK_COINS : 0));
-  return { streak, lostStreak: isBroken ? dailyStreak : 0, reward };
+  const reward = getDailyReward(player.dailyStreak) + (isBroken ? COMEBACK_COINS : 0);
+  payOnce(player, visitOn(dayMark(now)), reward);
+  return { streak, lostStreak: isBroken ? dailyStreak : 0 };
 }
 
 /** Each day pays what the streak deserves, also when only another device knew of the days before. */

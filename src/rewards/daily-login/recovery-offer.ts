@@ -5,14 +5,18 @@ import { showDispatch } from '../../shell/ground/hud/toasts';
 import { closeDialog, openDialog } from '../../shell/ground/overlays/dialog';
 import { showScreen } from '../../shell/ground/screens/show-screen';
 import { state } from '../../shell/ground/state/player-state';
-import { armRecovery } from './streak-recovery';
+import { redrawDailyBonus } from './streak-overlays';
+import { armRecovery, endNeedlessRecovery } from './streak-recovery';
 
 const OFFER = 'streak-recovery-modal';
 
 /** Another device may have told of the days that seemed missed. */
 export const isStreakBroken = (): boolean => state.dailyStreak <= 1;
 
-export function dropIdleOffer(): void {
+/** Whatever speaks of the streak tells the days that are known by now. */
+export function showStreakAnew(): void {
+  redrawDailyBonus();
+  endNeedlessRecovery();
   const dialog = $(OFFER);
   if (dialog && !isStreakBroken()) closeDialog(dialog);
 }

@@ -1,9 +1,11 @@
 import { html } from 'lit-html';
+import { $ } from '../../shared/element';
 import { centerParticles, screenShake } from '../../shell/ground/hud/effects';
 import { hideFeast, showFeast } from '../../shell/ground/overlays/feast';
 import { state } from '../../shell/ground/state/player-state';
 import { view } from '../../shell/ground/view';
 import {
+  getDailyReward,
   getDailyRewardPreview,
   MILESTONE_SUBS,
   MILESTONE_TITLES,
@@ -47,6 +49,12 @@ export function closeStreakMilestone(): void {
   hideFeast('streak-milestone-overlay');
   view.Haptic?.light();
   showDailyBonusCalendar(state.dailyStreak, 0);
+}
+
+/** An open calendar shows the days that are known by now, and what today pays with them. */
+export function redrawDailyBonus(): void {
+  const isOpen = $('daily-bonus-overlay')?.classList.contains('show');
+  if (isOpen) showDailyBonusCalendar(state.dailyStreak, getDailyReward(state.dailyStreak));
 }
 
 /** Seven days of the streak around today. `earned` is what today paid, 0 when that was told before. */

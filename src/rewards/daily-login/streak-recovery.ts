@@ -47,6 +47,12 @@ export function _checkStreakRecovery(right: boolean): void {
   showDispatch('💔 Recovery failed. Streak starts at 1.', '💔');
 }
 
+/** Another device may have told of the days that are being won back. */
+export function endNeedlessRecovery(): void {
+  const { lostStreak } = run._streakRecoveryData;
+  if (run._streakRecoveryActive && state.dailyStreak >= lostStreak) restoreStreak(lostStreak);
+}
+
 function restoreStreak(lostStreak: number): void {
   disarm();
   // Another device may have told of more days meanwhile.

@@ -1,6 +1,5 @@
 import type { GuestSave } from '../../../../contract/sync-messages';
 import { payJoinedDays } from '../../../rewards/daily-login/daily-visit';
-import { dropIdleOffer } from '../../../rewards/daily-login/recovery-offer';
 import { mergeCopies } from '../../../shared/copies/merge-copies';
 import { layOver } from '../../../shared/lay-over';
 import { isRecord } from '../../../shared/stored';
@@ -51,7 +50,6 @@ export function takeCloudSave(...[cloudState, cloudMastery = {}]: CloudAnswer): 
     storeRecord();
     if (isNews) view.DB?.queueCloudSave(state, tableMastery);
   });
-  dropIdleOffer();
   showPlayerAnew(state.playerCode !== playerCode);
 }
 

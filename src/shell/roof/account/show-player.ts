@@ -2,6 +2,7 @@ import { renderEmpire } from '../../../empire/screen/empire-screen';
 import { worldRow } from '../../../practice/curriculum/worlds';
 import { renderModeTabs } from '../../../practice/play/mode-tabs';
 import { initTableMastery } from '../../../practice/skill/fact-mastery';
+import { showStreakAnew } from '../../../rewards/daily-login/recovery-offer';
 import { _showGameThemeBar } from '../../../rewards/daily-theme/daily-theme';
 import { renderShop } from '../../../rewards/shop/shop-screen';
 import { renderStats } from '../../../rewards/stats/stats-screen';
@@ -47,5 +48,6 @@ export function showPlayerAnew(isOtherPlayer = false): void {
   }
   initTableMastery();
   updateHUD();
+  showStreakAnew();
   DRAW_SCREEN[screen]?.();
 }
