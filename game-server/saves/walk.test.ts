@@ -165,6 +165,7 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
   const chooseGrade = () => {
     if (tab.isInWorld || !canPlay()) return;
     tab.page.state.grade = String(++grade);
+    tab.page.state.gradeChoices += 1;
     tab.page.saveState();
   };
   const mayLose = new Set<Device>();

@@ -4,18 +4,29 @@ import { sumsBeyond } from './sums';
 
 const DAY_MS = 86_400_000;
 
-/** Fields that belong to the day, week or building at their head. */
-const DATED: readonly { since: string; answers?: string; others?: readonly string[] }[] = [
+interface Dated {
+  since: string;
+  /** Counted since then. */
+  answers?: string;
+  /** True once somebody has done it. */
+  done?: string;
+  others?: readonly string[];
+}
+
+/** Fields that belong to the day, week, building or choice at their head. */
+const DATED: readonly Dated[] = [
   { since: 'weekStart', answers: 'weeklyXP' },
-  { since: 'dailyGoalDate', answers: 'dailyGoalProgress', others: ['dailyGoalCompleted'] },
+  { since: 'dailyGoalDate', answers: 'dailyGoalProgress', done: 'dailyGoalCompleted' },
   { since: 'projectIndex', answers: 'projectCount' },
-  { since: 'lastPuzzleDate', others: ['lastPuzzleAnswered'] },
+  { since: 'lastPuzzleDate', done: 'lastPuzzleAnswered' },
   { since: 'lastDecreeDate' },
   { since: 'lastShareDate' },
+  // Whoever chose last had heard of the choices before.
+  { since: 'gradeChoices', others: ['grade', 'adultMode', 'gradeWorldUnlock'] },
 ];
 
-export const DATED_FIELDS = DATED.flatMap(({ since, answers = [], others = [] }) =>
-  [since, answers, others].flat(),
+export const DATED_FIELDS = DATED.flatMap(({ since, answers = [], done = [], others = [] }) =>
+  [since, answers, done, others].flat(),
 );
 
 /** A clock that was years ahead has told no day. */
@@ -32,14 +43,14 @@ function orderOf(since: unknown): number {
 export function takeDated(copy: StateRecord, other: StateRecord): boolean {
   const more = sumsBeyond(other, copy).totalCorrect;
   let isNews = false;
-  for (const { since, answers = '', others = [] } of DATED) {
+  for (const { since, answers = '', done = '', others = [] } of DATED) {
     if (orderOf(other[since]) > orderOf(copy[since])) {
-      for (const field of [since, answers, ...others]) if (field) copy[field] = other[field];
+      for (const field of [since, answers, done, ...others]) if (field) copy[field] = other[field];
       isNews = true;
     } else if (other[since] === copy[since]) {
       // Some of these answers may be older.
       if (answers) copy[answers] = countOf(copy[answers]) + Math.min(more, countOf(other[answers]));
-      for (const field of others) if (other[field]) copy[field] = true;
+      if (done && other[done]) copy[done] = true;
     }
   }
   return isNews;

@@ -26,8 +26,8 @@ const CLASS = ['classCode', 'classStatus', 'classUid'];
  * would be lost, and these fields reach it from the other one all the same.
  */
 const JOINED: readonly [fields: readonly string[], take: Take][] = [
-  // This week's points, today's goal and riddle, the building project: the later one stays, and
-  // answers for the same one add up.
+  // This week's points, today's goal and riddle, the building project, the grade: the later one
+  // stays, and answers for the same one add up.
   [DATED_FIELDS, takeDated],
   // Answers, knowledge and coins add up, but for coins that bought or won something.
   [SUM_FIELDS, takeSums],

@@ -40,6 +40,8 @@ export interface PlayerState {
   googleEmail: string;
   gender: string;
   gradeWorldUnlock: number;
+  /** How often a grade was chosen. */
+  gradeChoices: number;
   dailyStreak: number;
   lastLogin: string;
   streakFreezes: number;
@@ -137,6 +139,7 @@ export const DEFAULT_STATE: PlayerState = {
   googleEmail: '',
   gender: 'm',
   gradeWorldUnlock: 0,
+  gradeChoices: 0,
   dailyStreak: 0,
   lastLogin: '',
   streakFreezes: 0,

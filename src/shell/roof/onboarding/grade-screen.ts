@@ -44,11 +44,10 @@ function markGrade(grade: string | null): void {
 
 /** Sets where the player stands in the curriculum. The count of right answers, and so the avatar, stays. */
 export function applyGradeCurriculum(grade: string): void {
-  state.grade = grade;
   state.currentPhase = 0;
   state.gradeSelected = true;
   startInWorldOf(grade);
-  openWorldsOfGrade(grade);
+  setGrade(grade);
 }
 
 export function startInWorldOf(grade: string): void {
@@ -58,7 +57,9 @@ export function startInWorldOf(grade: string): void {
 }
 
 /** A grade opens the worlds that its pupils have outgrown; Adult opens everything. */
-export function openWorldsOfGrade(grade: string): void {
+export function setGrade(grade: string): void {
+  state.grade = grade;
+  state.gradeChoices += 1;
   state.adultMode = gradeRow(grade).unlockAll ?? false;
   state.gradeWorldUnlock = gradeRow(grade).minCorrect;
 }

@@ -11,7 +11,7 @@ import { showDispatch } from '../../ground/hud/toasts';
 import { state } from '../../ground/state/player-state';
 import { saveState } from '../../ground/state/save';
 import { view } from '../../ground/view';
-import { openWorldsOfGrade, startInWorldOf } from '../onboarding/grade-screen';
+import { setGrade, startInWorldOf } from '../onboarding/grade-screen';
 import { isOpen, renderWorldMap } from '../world-map/world-map';
 
 const NARRATION_KEY = 'zq_lesson_voice';
@@ -75,8 +75,7 @@ export function settingsToggleHard(): void {
 
 /** The player goes on where they are, unless the new grade shuts that world or nothing was answered there yet. */
 export function saveSettingsGrade(grade: string): void {
-  state.grade = grade;
-  openWorldsOfGrade(grade);
+  setGrade(grade);
   const world = worldRow(state.currentWorld);
   if (!isOpen(world) || !state.worldProgress[world.id]) startInWorldOf(grade);
   saveState();
