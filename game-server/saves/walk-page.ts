@@ -3,7 +3,7 @@ import type { MasteryMap, PlayerState } from '../../src/shell/ground/state/playe
 
 /** The game's own code for saves, coins and accounts, as a page runs it. */
 const PAGE = `
-  export { noteAnswer, noteCoins, payOnce } from './src/shared/copies/sums';
+  export { noteAnswer, noteCoins, payOnce } from './src/shared/copies/coins-and-answers';
   export { state, tableMastery } from './src/shell/ground/state/player-state';
   export { run } from './src/shell/ground/state/run-variables';
   export { __zqMergeState, loadState, saveState } from './src/shell/ground/state/save';

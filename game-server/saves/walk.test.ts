@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { sumsBeyond } from '../../src/shared/copies/sums';
+import { sumsBeyond } from '../../src/shared/copies/coins-and-answers';
 import { dayMark, daysLater, dayText } from '../../src/shared/day-text';
 import { pickOne, seededRandom, wholeBetween } from '../../src/shared/random';
 import { DEFAULT_STATE } from '../../src/shell/ground/state/player-state';

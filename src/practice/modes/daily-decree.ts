@@ -1,5 +1,5 @@
 import { econGold } from '../../empire/catalogue/economy-tuning';
-import { payOnce } from '../../shared/copies/sums';
+import { payOnce } from '../../shared/copies/coins-and-answers';
 import { dayMark, dayText } from '../../shared/day-text';
 import { coinHtml } from '../../shell/ground/hud/coin-text';
 import { centerParticles } from '../../shell/ground/hud/effects';

@@ -1,7 +1,7 @@
 import { html, render } from 'lit-html';
 import { econGold } from '../../empire/catalogue/economy-tuning';
 import { checkAchievements } from '../../rewards/achievements/achievements';
-import { noteAnswer } from '../../shared/copies/sums';
+import { noteAnswer } from '../../shared/copies/coins-and-answers';
 import { $ } from '../../shared/element';
 import { readStored, writeStored } from '../../shared/stored';
 import { coinHtml, coinText } from '../../shell/ground/hud/coin-text';

@@ -2,7 +2,7 @@ import { econGold } from '../../empire/catalogue/economy-tuning';
 import { creditUpTo, getMaxGold, getMaxKP } from '../../empire/economy/storage-caps';
 import { rollChestPrizes, showMysteryChest } from '../../rewards/chest/mystery-chest';
 import { afterPaint } from '../../shared/after-paint';
-import { noteAnswer } from '../../shared/copies/sums';
+import { noteAnswer } from '../../shared/copies/coins-and-answers';
 import { $ } from '../../shared/element';
 import { coinText } from '../../shell/ground/hud/coin-text';
 import { centerParticles, screenShake } from '../../shell/ground/hud/effects';

@@ -6,7 +6,7 @@ import { tickDailyGoal } from '../../rewards/daily-goal/daily-goal';
 import { _checkStreakRecovery } from '../../rewards/daily-login/streak-recovery';
 import { getGoldMultiplier } from '../../rewards/gold-multiplier';
 import { afterPaint } from '../../shared/after-paint';
-import { noteAnswer } from '../../shared/copies/sums';
+import { noteAnswer } from '../../shared/copies/coins-and-answers';
 import { state } from '../../shell/ground/state/player-state';
 import { run } from '../../shell/ground/state/run-variables';
 import { saveState } from '../../shell/ground/state/save';

@@ -2,7 +2,7 @@ import { logEvent } from '../../online/reports/telemetry';
 import { _checkStreakRecovery } from '../../rewards/daily-login/streak-recovery';
 import { _offerStreakSave } from '../../rewards/offers/rewarded-offers';
 import { getUpgradeLevel } from '../../rewards/shop/upgrades';
-import { noteCoins } from '../../shared/copies/sums';
+import { noteCoins } from '../../shared/copies/coins-and-answers';
 import { $ } from '../../shared/element';
 import { avatarAnimate } from '../../shell/ground/hud/avatar';
 import { formatCoins } from '../../shell/ground/hud/coin-text';

@@ -1,4 +1,4 @@
-import { payOnce } from '../../shared/copies/sums';
+import { payOnce } from '../../shared/copies/coins-and-answers';
 import type { MasteryMap, PlayerState } from '../../shell/ground/state/player-state';
 import { ACHIEVEMENTS, type Achievement } from './achievement-table';
 

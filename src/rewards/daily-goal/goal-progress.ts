@@ -1,4 +1,4 @@
-import { payOnce } from '../../shared/copies/sums';
+import { payOnce } from '../../shared/copies/coins-and-answers';
 import { dayMark, dayText } from '../../shared/day-text';
 import type { PlayerState } from '../../shell/ground/state/player-state';
 

@@ -1,5 +1,5 @@
-import { countVisitDay, isPlayedOn } from '../../shared/copies/days';
-import { paidOccasions, payOnce } from '../../shared/copies/sums';
+import { paidOccasions, payOnce } from '../../shared/copies/coins-and-answers';
+import { countVisitDay, isPlayedOn } from '../../shared/copies/days-in-a-row';
 import { tallyOf } from '../../shared/copies/tally';
 import { dayMark, daysLater } from '../../shared/day-text';
 import type { PlayerState } from '../../shell/ground/state/player-state';

@@ -1,6 +1,6 @@
 import { html, nothing, render } from 'lit-html';
 import { speakText } from '../../practice/lessons/speak-text';
-import { payOnce } from '../../shared/copies/sums';
+import { payOnce } from '../../shared/copies/coins-and-answers';
 import { dayMark, dayOfYear, dayText } from '../../shared/day-text';
 import { $ } from '../../shared/element';
 import { updateHUD } from '../../shell/ground/hud/hud';

@@ -3,7 +3,7 @@ import { WEB_ADDRESS, WHATSAPP_SHARE_URL } from '../../platform/build-settings';
 import { copyText, hasClipboard } from '../../platform/clipboard';
 import { openOutside } from '../../platform/outside-link';
 import { hasShareSheet, openShareSheet } from '../../platform/share-sheet';
-import { payOnce } from '../../shared/copies/sums';
+import { payOnce } from '../../shared/copies/coins-and-answers';
 import { counted } from '../../shared/counted';
 import { dayMark, dayText } from '../../shared/day-text';
 import { coinText } from '../../shell/ground/hud/coin-text';

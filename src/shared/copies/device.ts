@@ -2,7 +2,7 @@ import { readStored, writeStored } from '../stored';
 
 const DEVICE = 'zq_device_mark';
 
-/** Counts for this page alone, since the store has an older copy or takes no mark. */
+/** Of this page alone, while the store has an older copy or takes no mark. */
 let pageMark = '';
 
 export const newMark = (): string => Math.random().toString(36).slice(2, 8);
@@ -16,7 +16,7 @@ export function deviceMark(): string {
   return readStored(DEVICE) || pageMark;
 }
 
-/** For coins of the pool: whoever goes on from an older copy finds them there, and counts them again. */
+/** For coins of the pool: after a restart they are found there again, and must count as the same. */
 export const poolMark = (): string => readStored(DEVICE) || deviceMark();
 
 export const hasPageMark = (): boolean => pageMark !== '';
@@ -25,7 +25,6 @@ export function setPageMark(mark: string): void {
   pageMark = mark;
 }
 
-/** For whoever goes on from an older copy: others may know later deeds, and new ones must not pass for those. */
-export function countUnderNewMark(): void {
+export function startNewMark(): void {
   writeStored(DEVICE, newMark());
 }

@@ -1,10 +1,11 @@
 import type { StateRecord } from '../../../contract/sync-messages';
+import { dayMark } from '../day-text';
 import { listOf, recordsOf } from '../saved-values';
-import { DATED_FIELDS, takeDated } from './dated';
-import { takeDays } from './days';
+import { noteAsPaid, paidOccasions, SUM_FIELDS, takeSums } from './coins-and-answers';
+import { takeDays } from './days-in-a-row';
 import { give, givenBeyond } from './gifts';
 import { NOTED_FIELDS, takeNotes } from './learned';
-import { paidOccasions, SUM_FIELDS, takeSums } from './sums';
+import { DATED_FIELDS, takeDated } from './today-and-this-week';
 
 /** Works into a copy what only another one has. Says whether there was anything. */
 type Take = (copy: StateRecord, other: StateRecord) => boolean;
@@ -22,25 +23,28 @@ const BESTS = [
 const CLASS = ['classCode', 'classStatus', 'classUid'];
 
 /**
- * What becomes of a game when two copies meet that were played apart: one stays, that of which more
- * would be lost, and these fields reach it from the other one all the same.
+ * When a game was played on two devices apart, what the player bought, the city and the settings
+ * stay together as they are in one of the two copies: the one in which more coins moved. A purchase
+ * that is lost with the other copy gives its price back. These fields reach the copy that stays
+ * from the other one, in this order.
  */
 const JOINED: readonly [fields: readonly string[], take: Take][] = [
   // This week's points, today's goal and riddle, the building project, the grade: the later one
   // stays, and answers for the same one add up.
   [DATED_FIELDS, takeDated],
-  // Answers, knowledge and coins add up, but for coins that bought or won something.
+  // Answers, knowledge and coins add up, but for the coins of what stays behind.
   [SUM_FIELDS, takeSums],
   // Days in a row count wherever they were played.
   [['lastLogin', 'dailyStreak', 'days'], takeDays],
   // What was learned, and what is hard for the player: the notes from more answers stay.
   [NOTED_FIELDS, takeNotes],
+  // Achievements whose coins have come along.
   [['unlockedAchievements'], takeAchievements],
   [BESTS, takeBests],
   [CLASS, takeClass],
 ];
 
-/** These go with their copy, and are no loss: the next answers bring them back, or the game does. */
+/** These stay with their copy, but weigh nothing: the next answers bring them back, or the game does. */
 const FOLLOWING = [
   'recentAnswers',
   'currentPhase',
@@ -56,15 +60,13 @@ const FOLLOWING = [
   'lastEmpireGold',
   'lastEmpireProjectIndex',
   'lastFarmTick',
-  'deeds',
-  'given',
 ];
 
-const LIGHT = new Set([...JOINED.flatMap(([fields]) => fields), ...FOLLOWING]);
+const NO_LOSS = new Set([...JOINED.flatMap(([fields]) => fields), ...FOLLOWING, 'deeds', 'given']);
 
-/** All the rest is lost with its copy: purchases, the city, settings. Right answers work on the city, too. */
+/** What would be lost with a copy, as a text to compare. Of the city only new places count: answers build it on. */
 export function lossIn(copy: object): string {
-  const heavy = Object.entries(copy).filter(([field]) => !LIGHT.has(field));
+  const heavy = Object.entries(copy).filter(([field]) => !NO_LOSS.has(field));
   const { empireBuildings } = copy as StateRecord;
   const sites = recordsOf(empireBuildings).map(({ id, gx, gy }) => [id, gx, gy]);
   return JSON.stringify([heavy.filter(([field]) => field !== 'empireBuildings'), sites]);
@@ -74,10 +76,11 @@ export const joinCopies: Take = (copy, other) => {
   // Else the days of the other one would bring back a streak that the operator has corrected.
   const alike = { ...other };
   give(alike, givenBeyond(copy, other));
+  const lastVisit = `${dayMark(new Date(String(copy.lastLogin)))} visit`;
+  noteAsPaid(copy, other, [...listOf(copy.unlockedAchievements).map(String), lastVisit]);
   return JOINED.map(([, take]) => take(copy, alike)).includes(true);
 };
 
-/** Those of which the coins have come along. */
 function takeAchievements(copy: StateRecord, other: StateRecord): boolean {
   const own = listOf(copy.unlockedAchievements);
   const paid = new Set<unknown>(paidOccasions(copy));

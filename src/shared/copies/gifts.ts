@@ -24,22 +24,22 @@ const sums = (amount: (field: (typeof FIELDS)[number]) => number): Given => ({
   dailyStreak: amount('dailyStreak'),
 });
 
-const countIn = (record: object, field: string): number =>
+const wholeIn = (record: object, field: string): number =>
   Math.trunc(Number((record as Record<string, unknown>)[field])) || 0;
 
 /** What one copy has been given and another has not. */
 export const givenBeyond = ({ given }: Copy, other: Copy = {}): Given =>
   sums(
     field =>
-      (isRecord(given) ? countIn(given, field) : 0) -
-      (isRecord(other.given) ? countIn(other.given, field) : 0),
+      (isRecord(given) ? wholeIn(given, field) : 0) -
+      (isRecord(other.given) ? wholeIn(other.given, field) : 0),
   );
 
 /** Works a gift into a copy, which then never takes it again. Answers whether there was one. */
 export function give(copy: Copy, gift: Given): boolean {
   if (FIELDS.every(field => gift[field] === 0)) return false;
   const before = givenBeyond(copy);
-  for (const field of FIELDS) copy[field] = Math.max(0, countIn(copy, field) + gift[field]);
+  for (const field of FIELDS) copy[field] = Math.max(0, wholeIn(copy, field) + gift[field]);
   copy.given = sums(field => before[field] + gift[field]);
   // Else the days before would bring the old streak back.
   if (gift.dailyStreak !== 0) delete copy.days;

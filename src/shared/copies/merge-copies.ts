@@ -1,7 +1,7 @@
 import type { MasteryRecord, StateRecord } from '../../../contract/sync-messages';
 import { layOver } from '../lay-over';
 import { isMasteryLost, setMasteryLost } from '../lost-mastery';
-import { countLightDeed, deedsBeyond, isCounted, lossBeyond, outdo } from './deeds';
+import { countLightDeed, deedsBeyond, goOnFromBoth, isCounted, lossBeyond } from './deeds';
 import { joinCopies } from './fields';
 import { give, givenBeyond } from './gifts';
 import { knowsMore, mergeMastery } from './learned';
@@ -47,7 +47,7 @@ export function mergeCopies(
   // To a record from before deeds were counted, only a higher balance tells of coins given there.
   if (!isCounted(copy)) local.money = Math.max(local.money || 0, Number(server.money) || 0);
   const hasJoined = isSameGame && joinCopies(copy, server);
-  if (!isCounted(copy) || deedsBeyond(server, copy) > 0) outdo(copy, server);
+  if (!isCounted(copy) || deedsBeyond(server, copy) > 0) goOnFromBoth(copy, server);
   return hasGift || hasLearned || hasJoined || isAhead;
 }
 

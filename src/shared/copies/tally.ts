@@ -14,7 +14,7 @@ export const tallyOf = (value: unknown): Tally =>
     ),
   );
 
-export const countIn = (tally: Tally, mark: string, more: number): Tally => ({
+export const addTo = (tally: Tally, mark: string, more: number): Tally => ({
   ...tally,
   [mark]: (tally[mark] ?? 0) + more,
 });
@@ -44,11 +44,4 @@ export function newestOf(tally: Tally, most: number): Tally {
       .slice(-most)
       .map(mark => [mark, tally[mark] ?? 0]),
   );
-}
-
-/** Moves what a mark has counted beyond an older tally to another mark. */
-export function countApartIn(tally: Tally, older: Tally, mark: string, later: string): Tally {
-  const known = older[mark] ?? 0;
-  const since = (tally[mark] ?? 0) - known;
-  return since > 0 ? { ...tally, [mark]: known, [later]: since } : tally;
 }

@@ -1,6 +1,6 @@
+import { sumsBeyond } from '../../../shared/copies/coins-and-answers';
 import { countDeed, countLightDeed } from '../../../shared/copies/deeds';
 import { lossIn } from '../../../shared/copies/fields';
-import { sumsBeyond } from '../../../shared/copies/sums';
 import { state, tableMastery } from './player-state';
 
 /** The record as it was when its changes were last counted. */

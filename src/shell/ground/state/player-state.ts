@@ -1,7 +1,7 @@
 import type { GuestSave } from '../../../../contract/sync-messages';
 import type { BuildingItem, WallItem } from '../../../empire/economy/city-records';
+import type { Answered, Coins } from '../../../shared/copies/coins-and-answers';
 import type { Given } from '../../../shared/copies/gifts';
-import type { Answered, Coins } from '../../../shared/copies/sums';
 import type { Tally } from '../../../shared/copies/tally';
 import { layOver } from '../../../shared/lay-over';
 

@@ -1,5 +1,5 @@
 import { COIN_POOL, readCoinPool, writeCoinPool } from '../../../shared/coin-pool';
-import { noteCoins } from '../../../shared/copies/sums';
+import { noteCoins } from '../../../shared/copies/coins-and-answers';
 import { removeStored } from '../../../shared/stored';
 import { state } from './player-state';
 import { run } from './run-variables';

@@ -1,15 +1,9 @@
 import { COIN_POOL, SAVE_KEY } from '../../../shared/coin-pool';
-import {
-  countApart,
-  countOn,
-  deedsBeyond,
-  isCounted,
-  lossBeyond,
-  outdo,
-} from '../../../shared/copies/deeds';
+import { deedsBeyond, goOnFromBoth, isCounted, lossBeyond } from '../../../shared/copies/deeds';
 import { joinCopies } from '../../../shared/copies/fields';
 import { mergeMastery } from '../../../shared/copies/learned';
 import { leadOver } from '../../../shared/copies/merge-copies';
+import { countApart, countOn } from '../../../shared/copies/older-store';
 import { setMasteryLost } from '../../../shared/lost-mastery';
 import {
   isRecord,
@@ -123,7 +117,7 @@ export function followRecord(stored: Record<string, unknown>): void {
   if (isLossHere && wasStored && isCounted(stored)) {
     // That tab had yet to hear of what the player has just done in this one.
     joinCopies(record, stored);
-    outdo(state, stored);
+    goOnFromBoth(state, stored);
     save(true);
     return;
   }

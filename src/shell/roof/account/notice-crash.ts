@@ -1,4 +1,4 @@
-import { countUnderNewMark } from '../../../shared/copies/device';
+import { startNewMark } from '../../../shared/copies/device';
 import { readStored, removeStored, writeStored } from '../../../shared/stored';
 import { countChanges } from '../../ground/state/count-changes';
 import { state } from '../../ground/state/player-state';
@@ -23,7 +23,7 @@ export function noticeCrash(): void {
  * mark by which the server may know it. It must not be found in the pool again, under the new one.
  */
 function goOnApart(): void {
-  countUnderNewMark();
+  startNewMark();
   if (!state.name) return;
   countChanges(true);
   storeRecord();

@@ -1,6 +1,6 @@
 import type { StateRecord } from '../../../contract/sync-messages';
 import { countOf } from '../saved-values';
-import { sumsBeyond } from './sums';
+import { sumsBeyond } from './coins-and-answers';
 
 const DAY_MS = 86_400_000;
 

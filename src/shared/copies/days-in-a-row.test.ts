@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest';
 import { payDailyVisit, payJoinedDays } from '../../rewards/daily-login/daily-visit';
 import { DEFAULT_STATE, type PlayerState } from '../../shell/ground/state/player-state';
-import { takeDays } from './days';
+import { takeSums } from './coins-and-answers';
+import { takeDays } from './days-in-a-row';
 import { give } from './gifts';
-import { takeSums } from './sums';
 
 vi.stubEnv('TZ', 'America/New_York');
 

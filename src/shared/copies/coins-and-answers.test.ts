@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { payOnce, takeSums } from './sums';
+import { payOnce, takeSums } from './coins-and-answers';
 
 const COINS = 10;
 

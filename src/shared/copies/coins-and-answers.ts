@@ -1,14 +1,6 @@
 import { isRecord } from '../stored';
 import { deviceMark, poolMark } from './device';
-import {
-  countApartIn,
-  countIn,
-  joinTallies,
-  newestOf,
-  type Tally,
-  tallyBeyond,
-  tallyOf,
-} from './tally';
+import { addTo, joinTallies, newestOf, type Tally, tallyBeyond, tallyOf } from './tally';
 
 /** What right answers brought, by the device on which they were given. */
 export type Answered = Record<'totalCorrect' | 'money' | 'kp', Tally>;
@@ -62,7 +54,7 @@ function keepTally(copy: Copy, place: Row[0], name: Row[1], tally: Tally): void 
 }
 
 function add(copy: Copy, place: Row[0], name: Row[1], more: number, mark = deviceMark()): void {
-  if (more > 0) keepTally(copy, place, name, countIn(tallyIn(copy, place, name), mark, more));
+  if (more > 0) keepTally(copy, place, name, addTo(tallyIn(copy, place, name), mark, more));
 }
 
 /** Notes what a right answer has brought. */
@@ -86,6 +78,15 @@ export function payOnce(copy: Copy, occasion: string, coins: number): number {
 }
 
 export const paidOccasions = (copy: Copy): string[] => Object.keys(tallyIn(copy, 'coins', 'once'));
+
+/** Older games noted no payment: what they have paid for, a copy never takes from another one. */
+export function noteAsPaid(copy: Copy, other: Copy, occasions: readonly string[]): void {
+  const [paid, paidThere] = [tallyIn(copy, 'coins', 'once'), tallyIn(other, 'coins', 'once')];
+  const unnoted = occasions.filter(occasion => !(occasion in paid) && occasion in paidThere);
+  if (unnoted.length === 0) return;
+  const notes = unnoted.map(occasion => [occasion, paidThere[occasion]]);
+  keepTally(copy, 'coins', 'once', { ...paid, ...Object.fromEntries(notes) });
+}
 
 /** What the tallies of a copy hold and those of another one lack. */
 export function sumsBeyond(copy: Copy, other: Copy): Sums {
@@ -117,13 +118,4 @@ export function takeSums(copy: Copy, other: Copy): boolean {
   copy.money = Math.max(0, wholeOf(copy.money) + money);
   copy.kp = wholeOf(copy.kp) + kp;
   return isNews;
-}
-
-/** Counts under another mark what was answered under the first one since an older copy. */
-export function countSumsApart(copy: Copy, older: Copy, mark: string, later: string): void {
-  for (const [place, name] of ROWS) {
-    if (place !== 'answered') continue;
-    const [tally, before] = [tallyIn(copy, place, name), tallyIn(older, place, name)];
-    keepTally(copy, place, name, countApartIn(tally, before, mark, later));
-  }
 }
