@@ -4,8 +4,8 @@ import { listOf, recordsOf } from '../saved-values';
 import { noteAsPaid, paidOccasions, SUM_FIELDS, takeSums } from './coins-and-answers';
 import { takeDays } from './days-in-a-row';
 import { give, givenBeyond } from './gifts';
+import { LATEST_FIELDS, takeLatest } from './latest';
 import { NOTED_FIELDS, takeNotes } from './learned';
-import { DATED_FIELDS, takeDated } from './today-and-this-week';
 
 /** Works into a copy what only another one has. Says whether there was anything. */
 type Take = (copy: StateRecord, other: StateRecord) => boolean;
@@ -31,7 +31,7 @@ const CLASS = ['classCode', 'classStatus', 'classUid'];
 const JOINED: readonly [fields: readonly string[], take: Take][] = [
   // This week's points, today's goal and riddle, the building project, the grade: the later one
   // stays, and answers for the same one add up.
-  [DATED_FIELDS, takeDated],
+  [LATEST_FIELDS, takeLatest],
   // Answers, knowledge and coins add up, but for the coins of what stays behind.
   [SUM_FIELDS, takeSums],
   // Days in a row count wherever they were played.

@@ -4,7 +4,7 @@ import { sumsBeyond } from './coins-and-answers';
 
 const DAY_MS = 86_400_000;
 
-interface Dated {
+interface Group {
   since: string;
   /** Counted since then. */
   answers?: string;
@@ -13,8 +13,8 @@ interface Dated {
   others?: readonly string[];
 }
 
-/** Fields that belong to the day, week, building or choice at their head. */
-const DATED: readonly Dated[] = [
+/** Fields that belong to the day, week, building or choice at their head, of which the latest stays. */
+const GROUPS: readonly Group[] = [
   { since: 'weekStart', answers: 'weeklyXP' },
   { since: 'dailyGoalDate', answers: 'dailyGoalProgress', done: 'dailyGoalCompleted' },
   { since: 'projectIndex', answers: 'projectCount' },
@@ -25,7 +25,7 @@ const DATED: readonly Dated[] = [
   { since: 'gradeChoices', others: ['grade', 'adultMode', 'gradeWorldUnlock'] },
 ];
 
-export const DATED_FIELDS = DATED.flatMap(({ since, answers = [], done = [], others = [] }) =>
+export const LATEST_FIELDS = GROUPS.flatMap(({ since, answers = [], done = [], others = [] }) =>
   [since, answers, done, others].flat(),
 );
 
@@ -37,13 +37,13 @@ function orderOf(since: unknown): number {
 }
 
 /**
- * The later one stays, and for the same one the answers of both copies count. Works into a copy what
- * another one has of it, before the answers themselves are taken over. Says whether that was anything.
+ * Works into a copy what another one has of later days. For the same day, the answers of both count,
+ * so this comes before the answers themselves are taken over. Says whether there was anything.
  */
-export function takeDated(copy: StateRecord, other: StateRecord): boolean {
+export function takeLatest(copy: StateRecord, other: StateRecord): boolean {
   const more = sumsBeyond(other, copy).totalCorrect;
   let isNews = false;
-  for (const { since, answers = '', done = '', others = [] } of DATED) {
+  for (const { since, answers = '', done = '', others = [] } of GROUPS) {
     if (orderOf(other[since]) > orderOf(copy[since])) {
       for (const field of [since, answers, done, ...others]) if (field) copy[field] = other[field];
       isNews = true;
