@@ -16,3 +16,9 @@ export function checkWeeklyReset(): void {
   state.weeklyXP = 0;
   saveOwnChange();
 }
+
+/** Counts a right answer. The page may be open since last week. */
+export function countWeeklyAnswer(): void {
+  checkWeeklyReset();
+  state.weeklyXP += 1;
+}

@@ -1,6 +1,7 @@
 import { html, render } from 'lit-html';
 import { econGold } from '../../empire/catalogue/economy-tuning';
 import { checkAchievements } from '../../rewards/achievements/achievements';
+import { countWeeklyAnswer } from '../../rewards/weekly';
 import { noteAnswer } from '../../shared/copies/coins-and-answers';
 import { $ } from '../../shared/element';
 import { readStored, writeStored } from '../../shared/stored';
@@ -105,6 +106,7 @@ function slideIn(): void {
 }
 
 function rewardKnown(key: string): void {
+  countWeeklyAnswer();
   run._fcSessionRight += 1;
   const before = getMastery(key);
   const level = Math.min(HIGHEST_LEVEL, before + 1);
@@ -114,7 +116,6 @@ function rewardKnown(key: string): void {
   state.money += coins;
   noteAnswer(state, { totalCorrect: 1, money: coins, kp: 0 });
   state.totalCorrect += 1;
-  state.weeklyXP += 1;
   checkAchievements(0);
   saveState();
   updateHUD();

@@ -5,6 +5,7 @@ import { checkAchievements } from '../../rewards/achievements/achievements';
 import { tickDailyGoal } from '../../rewards/daily-goal/daily-goal';
 import { _checkStreakRecovery } from '../../rewards/daily-login/streak-recovery';
 import { getGoldMultiplier } from '../../rewards/gold-multiplier';
+import { countWeeklyAnswer } from '../../rewards/weekly';
 import { afterPaint } from '../../shared/after-paint';
 import { noteAnswer } from '../../shared/copies/coins-and-answers';
 import { state } from '../../shell/ground/state/player-state';
@@ -78,11 +79,11 @@ function reportAnswer(topic: string, elapsed: number): void {
 }
 
 function countAnswer(elapsed: number): void {
+  countWeeklyAnswer();
   state.bestStreak = Math.max(state.bestStreak, run.gameStreak);
   if (elapsed < FAST_MS) state.fastAnswers += 1;
   rememberAnswer(true);
   state.totalCorrect += 1;
-  state.weeklyXP += 1;
   state.worldProgress[state.currentWorld] = (state.worldProgress[state.currentWorld] ?? 0) + 1;
 }
 

@@ -22,10 +22,10 @@ export function followOtherDevices(): void {
     lastSeen = now;
     if (document.hidden) void handOver();
     if (document.hidden || !state.name) return;
-    const isBack = type === 'visibilitychange';
-    if (wasAway || isBack) await loadCloudSave();
-    // A new day may have begun.
-    if (isBack) countVisit();
+    if (!wasAway && type !== 'visibilitychange') return;
+    await loadCloudSave();
+    // A new day may have begun, also for a page that was never put aside.
+    countVisit();
   };
   const watch = (page: Document | null, signs: string[]) => {
     for (const sign of signs) page?.addEventListener(sign, look, { capture: true });
