@@ -291,6 +291,7 @@ export {
   toggleHardMode,
 } from '../rewards/stats/stats-screen';
 export { checkWeeklyReset, getThisMonday } from '../rewards/weekly';
+export { mergeCopies } from '../shared/copies/merge-copies';
 export { $ } from '../shared/element';
 export { _esc } from '../shared/escape';
 export { shuffled as _shuffleArr } from '../shared/random';

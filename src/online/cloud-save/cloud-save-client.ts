@@ -1,6 +1,5 @@
 import type { CloudSaveRecord, MasteryRecord, StateRecord } from '../../../contract/sync-messages';
 import { withNews } from '../../shared/copies/gifts';
-import { mergeCopies } from '../../shared/copies/merge-copies';
 import { isMasteryLost, setMasteryLost } from '../../shared/lost-mastery';
 import { isRecord } from '../../shared/stored';
 import { within } from '../../shared/within';
@@ -175,7 +174,7 @@ export function makeCloudSaveClient() {
     serverState?: StateRecord,
     serverMastery: MasteryRecord = {},
   ): void {
-    if (!serverState || !mergeCopies(state, mastery, serverState, serverMastery)) return;
+    if (!serverState || !view.mergeCopies?.(state, mastery, serverState, serverMastery)) return;
     console.log('[DB] Local save is ahead — pushing to server');
     void sync(state, mastery);
   }

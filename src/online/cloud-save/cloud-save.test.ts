@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest';
 import { countLightDeed } from '../../shared/copies/deeds';
+import { mergeCopies } from '../../shared/copies/merge-copies';
 import type { PlayerState } from '../../shell/ground/state/player-state';
 import { view } from '../../shell/ground/view';
 import { makeCloudSaveClient } from './cloud-save-client';
@@ -34,7 +35,7 @@ beforeEach(() => {
       return answer();
     },
   };
-  view.state = undefined;
+  Object.assign(view, { state: undefined, mergeCopies });
   client = makeCloudSaveClient();
 });
 

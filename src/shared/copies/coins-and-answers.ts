@@ -92,6 +92,7 @@ export function noteAsPaid(copy: Copy, other: Copy, occasions: readonly string[]
 export function sumsBeyond(copy: Copy, other: Copy): Sums {
   const sums = { totalCorrect: 0, money: 0, kp: 0 };
   for (const [place, name, sum, sign] of ROWS) {
+    if (copy[place] === other[place]) continue;
     sums[sum] += sign * tallyBeyond(tallyIn(copy, place, name), tallyIn(other, place, name));
   }
   return sums;

@@ -6,14 +6,14 @@ import { state, tableMastery } from './player-state';
 /** The record as it was when its changes were last counted. */
 let counted = snapshotOf(JSON.stringify(state));
 
-function snapshotOf(text: string) {
+function snapshotOf(text: string, loss = lossIn(state)) {
   const { money, answered, coins } = state;
-  return { text, loss: lossIn(state), levels: levelsLearned(), money, answered, coins };
+  return { text, loss, levels: levelsLearned(), money, answered, coins };
 }
 
-/** All that the record holds is counted. */
-export function countFrom(text: string): void {
-  counted = snapshotOf(text);
+/** All that the record holds is counted. `loss` is what `countChanges` has just answered. */
+export function countFrom(text: string, loss?: string): void {
+  counted = snapshotOf(text, loss);
 }
 
 export const isCountedAs = (text: string | null): boolean => counted.text === text;
@@ -28,13 +28,20 @@ export function countLevels(): void {
   counted.levels = levelsLearned();
 }
 
+const isChanged = (): boolean =>
+  state.money !== counted.money ||
+  JSON.stringify(state) !== counted.text ||
+  levelsLearned() !== counted.levels;
+
 /**
  * Notes in the record what has changed since it was stored, loaded or taken over. What the game
- * did by itself is no loss, but for coins that no tally explains.
+ * did by itself is no loss, but for coins that no tally explains. Answers what would be lost now.
  */
-export function countChanges(isOwn = false): void {
+export function countChanges(isOwn = false): string {
+  if (!isChanged()) return counted.loss;
+  const loss = lossIn(state);
   const coins = state.money - counted.money - sumsBeyond(state, counted).money;
-  if (coins !== 0 || (!isOwn && lossIn(state) !== counted.loss)) countDeed(state, coins);
-  else if (JSON.stringify(state) !== counted.text || levelsLearned() !== counted.levels)
-    countLightDeed(state);
+  if (coins !== 0 || (!isOwn && loss !== counted.loss)) countDeed(state, coins);
+  else countLightDeed(state);
+  return loss;
 }

@@ -47,9 +47,9 @@ function save(isOwnChange: boolean): void {
   if (hasLeft) return;
   // While the 3D world is open, it spends from the pool.
   if (run._e3dActive && !holdsCoins) takeCoins();
-  countChanges(isOwnChange);
+  const loss = countChanges(isOwnChange);
   if (isOvertaken()) return;
-  storeRecord();
+  storeRecord(loss);
   view.DB?.queueCloudSave(state, tableMastery);
   try {
     view._pushClassStats?.();
@@ -59,7 +59,7 @@ function save(isOwnChange: boolean): void {
 }
 
 /** Keeps the record on this device alone. */
-export function storeRecord(): void {
+export function storeRecord(loss?: string): void {
   if (hasLeft) return;
   const text = JSON.stringify(state);
   if (!writeStored(SAVE_KEY, text)) {
@@ -69,7 +69,7 @@ export function storeRecord(): void {
     return;
   }
   knownText = text;
-  countFrom(text);
+  countFrom(text, loss);
   fillPool();
   writeStored(MASTERY_KEY, JSON.stringify(tableMastery));
   if (state.name) removeStored(LOGGED_OUT_KEY);
