@@ -1,5 +1,4 @@
 import { fetchFile } from '../shared/file-line';
-import { catchSecondTap } from '../shared/tap-shield';
 import { isPhoneApp } from './phone-plugin';
 
 /** Every page of the game is called so; a Wi-Fi's login page and a proxy's excuse are not. */
@@ -65,10 +64,7 @@ export async function waitWithPlayer(arrival: Promise<boolean>, failed = FAILED)
   stay.className = 'tile';
   stay.textContent = 'KEEP PLAYING';
   const { card, say } = makeCard(stay);
-  stay.onclick = () => {
-    catchSecondTap();
-    card.close();
-  };
+  stay.onclick = () => card.close();
   const isLeft = new Promise<'left'>(resolve => {
     card.onclose = () => {
       card.remove();

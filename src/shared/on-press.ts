@@ -8,7 +8,8 @@ export const onPress =
   (action: (button: HTMLElement) => void) =>
   (event: PointerEvent): void => {
     const isEcho = event.type === 'click' && event.detail > 0 && event.pointerId !== -1;
-    if (isEcho || event.button !== 0) return;
+    if (event.button !== 0) return;
     event.preventDefault();
+    if (isEcho) return;
     action(event.currentTarget as HTMLElement);
   };

@@ -1,6 +1,8 @@
 import './styles/world.css';
 import { mendPictures } from '../shared/broken-pictures';
+import { focusNothingClicked } from '../shared/click-focus';
 import { restFiles, resumeFiles } from '../shared/file-line';
+import { pressOnce } from '../shared/tap-shield';
 import { forgetToasts } from './engine/messages';
 import { ADV, chooseMode } from './engine/mode';
 import { showNoWorld } from './engine/no-world';
@@ -23,6 +25,8 @@ function startPage(): void {
   onHidden(restFiles);
   onShown(resumeFiles);
   mendPictures();
+  pressOnce();
+  focusNothingClicked(document.body);
   installStudyButton();
   installIntro();
   installMentorPortrait();

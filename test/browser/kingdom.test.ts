@@ -168,8 +168,12 @@ test('a tap opens a building without buying anything; torn down, it pays back ha
   await page.getByText('Level 3').waitFor();
   expect(await page.getAttribute('#bld-palette', 'hidden')).not.toBeNull();
   expect(await pool()).toBe(1300);
-  await page.getByText('UPGRADE').tap();
+  await page.getByText('UPGRADE').click();
   await page.getByText('+84 Gold / min').waitFor();
+  // He jumps, and buys nothing more.
+  await page.keyboard.press(' ');
+  await page.keyboard.press(' ');
+  expect(await page.evaluate('__upgrades.list[0].level')).toBe(4);
   await page.getByText('UPGRADE').tap();
   await page.getByText('TREASURY DEPLETED').waitFor();
 

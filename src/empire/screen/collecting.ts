@@ -1,5 +1,4 @@
 import { counted } from '../../shared/counted';
-import { catchSecondTap } from '../../shared/tap-shield';
 import { centerParticles } from '../../shell/ground/hud/effects';
 import { showDispatch } from '../../shell/ground/hud/toasts';
 import { state } from '../../shell/ground/state/player-state';
@@ -43,8 +42,6 @@ export function collectAllResources(): void {
     tellNothingThere();
     return;
   }
-  // The button goes, and on the map below it a tap can cost coins.
-  catchSecondTap();
   const total = {
     gold: harvests.reduce((sum, { paid }) => sum + paid.gold, 0),
     kp: harvests.reduce((sum, { paid }) => sum + paid.kp, 0),

@@ -1,4 +1,3 @@
-import { catchSecondTap } from '../../shared/tap-shield';
 import { centerParticles } from '../../shell/ground/hud/effects';
 import { showDispatch } from '../../shell/ground/hud/toasts';
 import { state } from '../../shell/ground/state/player-state';
@@ -64,7 +63,6 @@ export function _onEmpireMoved(
 
 /** Ends both ways of building on the map. */
 export function cancelEmpirePlacement(): void {
-  catchSecondTap();
   view.EmpireIso?.cancelPlacement();
   view.EmpireIso?.cancelWallDraw();
   hideBanner();

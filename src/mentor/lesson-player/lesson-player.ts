@@ -2,7 +2,6 @@ import { html, nothing, render } from 'lit-html';
 import { keyed } from 'lit-html/directives/keyed.js';
 import { unsafeHTML } from 'lit-html/directives/unsafe-html.js';
 import { $ } from '../../shared/element';
-import { catchSecondTap } from '../../shared/tap-shield';
 import { unbroken } from '../../shared/unbroken';
 import { view } from '../../shell/ground/view';
 import type { Lesson, LessonStep } from '../lessons/lesson';
@@ -46,8 +45,6 @@ function silence(): void {
 
 function _go(step: number): void {
   if (!_tutorial?.steps[step]) return;
-  // A double tap would skip a page.
-  catchSecondTap();
   silence();
   _step = step;
   _renderScreen();
@@ -162,7 +159,6 @@ function hideHowTo(): void {
 }
 
 function closeHowTo(): void {
-  catchSecondTap();
   hideHowTo();
   focus('.how');
 }

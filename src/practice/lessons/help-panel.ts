@@ -1,7 +1,6 @@
 import { html, render } from 'lit-html';
 import { $ } from '../../shared/element';
 import { readRecord, writeStored } from '../../shared/stored';
-import { catchSecondTap } from '../../shared/tap-shield';
 import { unbroken } from '../../shared/unbroken';
 import { hasOpenLayer } from '../../shell/ground/overlays/focus';
 import { getActiveScreen } from '../../shell/ground/screens/show-screen';
@@ -90,7 +89,6 @@ const closeOnEscape = ({ key }: KeyboardEvent) => {
 
 /** Closes the panel; no step and no word of the lesson comes after that. */
 export function closeHelpPanel(): void {
-  catchSecondTap();
   $('help-panel')?.classList.remove('open');
   silence();
   EquationEngine.stop();

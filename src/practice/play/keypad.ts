@@ -1,3 +1,4 @@
+import { focusNothingClicked } from '../../shared/click-focus';
 import { $ } from '../../shared/element';
 import { onPress } from '../../shared/on-press';
 import { getActiveScreen } from '../../shell/ground/screens/show-screen';
@@ -19,10 +20,7 @@ export function bindKeypad(): void {
     button.addEventListener('pointerdown', press);
     button.addEventListener('click', press);
   }
-  // What was clicked must not stay focused, be it a key or a mode: Enter would press it again.
-  $('screen-game')?.addEventListener('mousedown', event => {
-    if ((event.target as Element).closest('button')) event.preventDefault();
-  });
+  focusNothingClicked($('screen-game'));
   document.addEventListener('keydown', typeOnKeyboard);
 }
 

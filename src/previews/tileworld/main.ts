@@ -1,7 +1,7 @@
 import './page/tileworld.css';
 import { mendPictures } from '../../shared/broken-pictures';
-import { ignoreStrayTaps } from '../../shared/double-taps';
 import { runScript } from '../../shared/late-scripts';
+import { pressOnce } from '../../shared/tap-shield';
 import { refreshCards, showPreview, wireBuildMenu } from './page/build-menu';
 import { showBuilding } from './page/building-sheet';
 import { part, setOpen } from './page/controls';
@@ -45,7 +45,7 @@ async function fetchEngine(): Promise<void> {
 if ('Phaser' in window) startIsland();
 else void fetchEngine();
 
-ignoreStrayTaps();
+pressOnce();
 mendPictures();
 showResources();
 wireBuildMenu();

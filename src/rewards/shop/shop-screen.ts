@@ -2,7 +2,6 @@ import { html, render } from 'lit-html';
 import { unsafeHTML } from 'lit-html/directives/unsafe-html.js';
 import { logEvent } from '../../online/reports/telemetry';
 import { $ } from '../../shared/element';
-import { catchSecondTap } from '../../shared/tap-shield';
 import { celebrateCoinReward } from '../../shell/ground/hud/coin-award';
 import { coinHtml } from '../../shell/ground/hud/coin-text';
 import { centerParticles } from '../../shell/ground/hud/effects';
@@ -56,14 +55,8 @@ interface ShopItem {
   buy(): void;
 }
 
-/** A double tap buys one thing. */
-function buyOnce(buy: () => void): void {
-  catchSecondTap();
-  buy();
-}
-
 const shopItem = ({ name, icon, desc, stock, price, soldOut, buy }: ShopItem) => html`
-  <button class="shop-item" ?disabled=${soldOut !== null} @click=${() => buyOnce(buy)}>
+  <button class="shop-item" ?disabled=${soldOut !== null} @click=${buy}>
     <span class="niche">${icon}</span><b>${name}</b><small>${desc}</small>
     <span class="deal">
       <span class="stock">${stock}</span>

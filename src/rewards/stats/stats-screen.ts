@@ -87,7 +87,7 @@ function records() {
 }
 
 const difficultySwitch = () => html`
-  <button class="tile" @click=${toggleHardMode}>${
+  <button class="tile" data-steps @click=${toggleHardMode}>${
     state.hardMode ? '🔥 HARD MODE ON' : '🌱 AUTO (ADAPTIVE)'
   }</button>`;
 
@@ -153,7 +153,7 @@ const friendBox = (reply?: ClaimReply) => html`
       <input class="field" id="ref-code-input" maxlength="6" placeholder="Enter friend's code…"
         aria-label="Friend's code" autocomplete="off" autocapitalize="characters"
         spellcheck="false" enterkeyhint="go">
-      <button class="tile" @click=${() => catchSecondTap()}>CLAIM</button>
+      <button class="tile">CLAIM</button>
     </form>
     <p id="ref-msg" role="status" class=${reply?.tone ?? ''}>${reply?.text}</p>
   </section>`;

@@ -1,6 +1,5 @@
 import { html, nothing, render, type TemplateResult } from 'lit-html';
 import { $ } from '../../../shared/element';
-import { catchSecondTap } from '../../../shared/tap-shield';
 
 let opener: Element | null = null;
 
@@ -25,7 +24,6 @@ export function openOverlay(id: string): void {
 }
 
 export function closeOverlay(id: string): void {
-  catchSecondTap();
   $(id)!.classList.remove('visible');
   if (document.querySelector('.overlay.visible')) return;
   $('city')!.inert = false;

@@ -1,6 +1,6 @@
 /** What works before the city's module has come, and without it. */
 
-import { ignoreStrayTaps } from '../../../shared/double-taps';
+import { pressOnce } from '../../../shared/tap-shield';
 import { __topModalClose, wireWayBack } from './back';
 import { type Action, entries } from './entries';
 import { showToast } from './toasts';
@@ -10,7 +10,7 @@ entries.__topModalClose = __topModalClose;
 entries.notify = showToast;
 wireWayBack();
 wireTooltips();
-ignoreStrayTaps();
+pressOnce();
 
 for (const control of document.querySelectorAll<HTMLElement>('[data-call]')) {
   control.addEventListener('click', () => entries[control.dataset.call as Action]?.());

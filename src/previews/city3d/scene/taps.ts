@@ -1,4 +1,5 @@
 import { type Object3D, type Ray, Raycaster, Vector2 } from 'three';
+import { preventStrayClick } from '../../../shared/stray-click';
 import type { Stage } from './stage';
 
 /** Looks for something of its own under a tap, acts on it, and answers whether there was. */
@@ -44,6 +45,5 @@ export function wireTaps(stage: Stage, pickers: readonly Picker[]): void {
     if (Math.hypot(clientX - press.clientX, clientY - press.clientY) < TAP_PX)
       handleTapPick(clientX, clientY);
   });
-  // The click that follows a touch would land on whatever the tap has just opened.
-  canvas.addEventListener('touchend', event => event.cancelable && event.preventDefault());
+  preventStrayClick(canvas);
 }

@@ -76,8 +76,8 @@ export function wireMissionDialog(): void {
   onPress('mm-cancel', close);
   onPress('mm-hint', () => say(`💡 ${mission.hint || 'Break it into smaller steps.'}`));
   part('missionmodal').addEventListener('keydown', event => {
-    if (event.key !== 'Enter' || (event.target !== field() && !event.repeat)) return;
-    // The same stroke, or a key held down, would go on to press "Continue" and hide the explanation.
+    if (event.key !== 'Enter' || event.target !== field()) return;
+    // The same stroke would go on to press "Continue" and hide the explanation.
     event.preventDefault();
     if (!event.repeat) submit();
   });

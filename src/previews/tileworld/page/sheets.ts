@@ -1,5 +1,4 @@
 import { html, render, type TemplateResult } from 'lit-html';
-import { catchSecondTap } from '../../../shared/tap-shield';
 import { isOpen, onPress, part, setOpen } from './controls';
 
 /** From the top down. */
@@ -27,7 +26,6 @@ export function openSheet(id: Sheet, content?: TemplateResult): void {
 
 export function closeSheet(id: Sheet): void {
   if (!isOpen(id)) return;
-  catchSecondTap();
   setOpen(id, false);
   dimTheRest();
   (openers.get(id) as HTMLElement | null)?.focus();

@@ -1,4 +1,4 @@
-import { catchSecondTap, isShieldUp, raiseShield, SHIELD_MS } from '../../../shared/tap-shield';
+import { catchSecondTap, isShieldUp, raiseShield } from '../../../shared/tap-shield';
 import { view } from '../view';
 
 interface Layer {
@@ -48,7 +48,6 @@ const controlsOf = (element: HTMLElement) =>
  */
 export function holdFocus(element: HTMLElement, close?: () => void): void {
   catchSecondTap();
-  element.addEventListener('pointerdown', rememberTap, true);
   // Her card lies above most layers.
   view.Mentor?.dismiss();
   if (layers.length === 0) document.addEventListener('keydown', onKey, true);
@@ -61,7 +60,7 @@ export function holdFocus(element: HTMLElement, close?: () => void): void {
 function enter(element: HTMLElement): void {
   if (element.contains(document.activeElement)) return;
   const unasked = element.querySelector<HTMLElement>('[data-unasked]');
-  if (unasked) catchStrayPresses(element, unasked);
+  if (unasked) catchStrayPresses(unasked);
   const first =
     unasked ?? element.querySelector<HTMLElement>('[data-first]') ?? controlsOf(element)[0];
   // A layer taller than the view is read from its top.
@@ -69,26 +68,10 @@ function enter(element: HTMLElement): void {
 }
 
 /** A card that opens by itself gets the Enter and the tap that were meant for an answer: they press nothing. */
-function catchStrayPresses(layer: HTMLElement, card: HTMLElement): void {
+function catchStrayPresses(card: HTMLElement): void {
   card.tabIndex = -1;
   raiseShield();
-  shieldedUntil.set(layer, performance.now() + SHIELD_MS);
-  layer.addEventListener('click', dropLateTap, true);
 }
-
-const shieldedUntil = new WeakMap<EventTarget, number>();
-
-/** A busy phone can hand over a tap that the shield should have caught when it has long fallen. */
-function dropLateTap(tap: MouseEvent): void {
-  const end = shieldedUntil.get(tap.currentTarget as HTMLElement) ?? 0;
-  // A key that presses a button counts no clicks.
-  if (tap.detail > 0 && tap.timeStamp < end) tap.stopImmediatePropagation();
-}
-
-/** Where each layer was last tapped. */
-const lastTaps = new WeakMap<EventTarget, PointerEvent>();
-
-const rememberTap = (tap: PointerEvent) => void lastTaps.set(tap.currentTarget as HTMLElement, tap);
 
 /**
  * Gives the focus back to where it was before the layer opened. A layer can close long after the
@@ -97,7 +80,7 @@ const rememberTap = (tap: PointerEvent) => void lastTaps.set(tap.currentTarget a
 export function releaseFocus(element: HTMLElement): void {
   const index = layers.findIndex(layer => layer.element === element);
   if (index < 0) return;
-  catchSecondTap(lastTaps.get(element));
+  catchSecondTap();
   const [layer] = layers.splice(index, 1);
   if (layers.length === 0) document.removeEventListener('keydown', onKey, true);
   const { activeElement } = document;

@@ -1,4 +1,5 @@
 import { html, nothing, render, type TemplateResult } from 'lit-html';
+import { focusNothingClicked } from '../../../shared/click-focus';
 import { $ } from '../../../shared/element';
 import { onPress } from '../../../shared/on-press';
 import { getActiveScreen, showScreen } from '../../ground/screens/show-screen';
@@ -49,8 +50,7 @@ const KEYBOARD: Record<string, string> = { Enter: 'enter', Backspace: 'del' };
 
 /** On a desktop the quiz takes the keyboard as well as its own keys. */
 export function bindQuizKeys(): void {
-  // A key that was clicked must not stay focused: Enter would press it again.
-  $('quiz-overlay')?.addEventListener('mousedown', event => event.preventDefault());
+  focusNothingClicked($('quiz-overlay'));
   document.addEventListener('keydown', event => {
     if (getActiveScreen() !== 'quiz' || !quizState.active) return;
     const key = /^\d$/.test(event.key) ? event.key : KEYBOARD[event.key];

@@ -90,7 +90,7 @@ function empireSection() {
   // The switch relabels itself, classes included.
   return section(
     '3D EMPIRE (BETA)',
-    html`<button class="btn ${on ? 'btn-emerald' : 'btn-glass'} fullw"
+    html`<button data-steps class="btn ${on ? 'btn-emerald' : 'btn-glass'} fullw"
       .textContent=${`🏰 3D EMPIRE: ${on ? 'ON' : 'OFF'}`}
       @click=${(event: Event) => toggle3DEmpire(event.currentTarget as HTMLElement)}></button>`,
     'Step into the new fully-3D empire — detailed buildings, villagers and a living landscape. Experimental; your math progress is safe.',

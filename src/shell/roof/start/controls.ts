@@ -16,6 +16,7 @@ import { bindKeypad } from '../../../practice/play/keypad';
 import { renderBattlePass } from '../../../rewards/battle-pass/battle-pass';
 import { renderShop } from '../../../rewards/shop/shop-screen';
 import { $ } from '../../../shared/element';
+import { pressOnce } from '../../../shared/tap-shield';
 import { getActiveScreen, showScreen } from '../../ground/screens/show-screen';
 import { state } from '../../ground/state/player-state';
 import { run } from '../../ground/state/run-variables';
@@ -114,13 +115,7 @@ export function bindControls(): void {
   bindKeypad();
   watchGameScreen();
   bindQuizKeys();
-  document.addEventListener('keydown', pressOnce);
-}
-
-/** A key that is held down would buy and buy, and press its way through one screen after the other. */
-function pressOnce(event: KeyboardEvent): void {
-  const writesLines = event.target instanceof HTMLTextAreaElement;
-  if (event.key === 'Enter' && event.repeat && !writesLines) event.preventDefault();
+  pressOnce();
 }
 
 function onEnter(fieldId: string, action: () => void): void {

@@ -2,7 +2,6 @@ import { STORE_WEB_URL } from '../../../platform/build-settings';
 import { isPhoneApp } from '../../../platform/phone-plugin';
 import { $ } from '../../../shared/element';
 import { readStored, writeStored } from '../../../shared/stored';
-import { catchSecondTap } from '../../../shared/tap-shield';
 
 const DISMISSED_KEY = 'zq_wpb';
 const DELAY_MS = 500;
@@ -20,8 +19,6 @@ function showBanner(): void {
   $('web-preview-store')?.setAttribute('href', STORE_WEB_URL);
   $('web-preview-close')?.addEventListener('click', () => {
     writeStored(DISMISSED_KEY, '1');
-    // The page moves up, and with it the settings' button under the finger.
-    catchSecondTap();
     banner.style.display = 'none';
   });
   banner.style.display = 'flex';

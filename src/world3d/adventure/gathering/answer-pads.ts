@@ -32,7 +32,7 @@ const numberPad = ({ typed, worked }: Pad) => html`
   <output id="mult-disp" class="typed ${worked === undefined ? '' : 'shown'}" ?data-typed=${typed !== ''}
     >${worked === undefined ? typed || '?' : `= ${worked}`}</output>
   ${ONE_TO_NINE.map(typingKey)}
-  <button class="tile" aria-label="Delete" @click=${() => pressKey('Backspace')}>⌫</button>
+  <button class="tile" data-steps aria-label="Delete" @click=${() => pressKey('Backspace')}>⌫</button>
   ${typingKey('0')}
   <button class="tile leaf" aria-label="Check" @click=${() => pressKey('Enter')}>✓</button>`;
 

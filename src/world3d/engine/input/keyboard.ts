@@ -23,11 +23,14 @@ const pressed = new Set<string>();
 export const isTyping = (): boolean =>
   document.activeElement?.matches('input, textarea, select') ?? false;
 
-/** While a board or a panel is open, Tab and the space bar reach its buttons as on any page. */
-const isAnswering = (): boolean =>
-  document.querySelector(
-    '#advq.open, #ltrq.open, #room.open, #page.open, #bld-upgrade.show, #intro:not(.hide), .plate:not([hidden], #page, #bld-upgrade, #vill-stat)',
-  ) !== null;
+const BOARDS = '#advq.open, #ltrq.open, #room.open, #page.open, #intro:not(.hide)';
+const PANELS = '#bld-upgrade.show, .plate:not([hidden], #page, #bld-upgrade, #vill-stat)';
+
+/** These keys reach the buttons of what is open, as on any page. The hero still jumps beside a panel. */
+const BUTTON_KEYS: Record<string, string | undefined> = {
+  tab: `${BOARDS}, ${PANELS}`,
+  ' ': `${BOARDS}, :is(${PANELS}) :focus`,
+};
 
 const held = (letter: string, arrow: string): number =>
   Number(pressed.has(letter) || pressed.has(arrow));
@@ -45,7 +48,8 @@ function releaseAll(): void {
 }
 
 function commandOf(key: string): (() => unknown) | undefined {
-  if ((key === 'tab' || key === ' ') && isAnswering()) return undefined;
+  const open = BUTTON_KEYS[key];
+  if (open && document.querySelector(open)) return undefined;
   if (key === 'tab') return ADV ? CameraManager.toggle : undefined;
   return isTyping() ? undefined : COMMANDS[key];
 }

@@ -1,11 +1,11 @@
 import { MathUtils, type Vector3 } from 'three';
+import { preventStrayClick } from '../../../shared/stray-click';
 import { updateCamera, zoomTo } from '../cameras/map-camera';
 import { CameraManager } from '../cameras/two-mode-camera';
 import { aimAt, groundAt } from '../screen-points';
 import { pressClaimants, slots } from '../slots';
 import { cam, target } from '../view-state';
 import { onHidden } from '../visibility';
-import { preventStrayClick } from './stray-click';
 import { onTap } from './tap-routing';
 
 const DRAG_FROM_PX = 6;

@@ -1,0 +1,61 @@
+// @vitest-environment happy-dom
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { afterPaint } from './after-paint';
+import { pressOnce } from './tap-shield';
+
+/** Each test has a place of its own, where no earlier tap counts. */
+let clientX = 0;
+
+/** The time at which the hand made a press counts, however late the page hears of it. */
+function tap(madeAt: number, control: Element): void {
+  for (const type of ['pointerdown', 'pointerup', 'click']) {
+    const detail = type === 'click' ? 1 : 0;
+    const event = new PointerEvent(type, { bubbles: true, cancelable: true, detail, clientX });
+    Object.defineProperty(event, 'timeStamp', { value: madeAt });
+    control.dispatchEvent(event);
+  }
+}
+
+const painted = () => new Promise<void>(afterPaint);
+
+beforeAll(pressOnce);
+beforeEach(() => {
+  clientX += 100;
+});
+
+test.each([
+  ['a button', '<button>Buy</button>', 1],
+  ['its picture', '<button><img></button>', 1],
+  ['a way to another page', '<a href="#there">There</a>', 1],
+  ['a switch', '<button aria-pressed="true">Sound</button>', 3],
+  ['what goes on by a step', '<button data-steps>Turn</button>', 3],
+  ['a map', '<canvas></canvas>', 3],
+])('of three quick taps %s counts as many as it should', async (_, markup, count) => {
+  document.body.innerHTML = markup;
+  const control = document.body.querySelector(':not(:has(*))')!;
+  vi.spyOn(document, 'elementFromPoint').mockReturnValue(control);
+  const act = vi.fn();
+  control.addEventListener('click', act);
+  const now = performance.now();
+  tap(now, control);
+  tap(now + 150, control);
+  await painted();
+  tap(now + 300, control);
+  expect(act).toHaveBeenCalledTimes(count);
+});
+
+test('a tap on a map opens a panel, and its second half presses nothing there', async () => {
+  document.body.innerHTML = '<canvas></canvas><button>Upgrade</button>';
+  const [map, button] = document.body.children;
+  const buy = vi.fn();
+  button!.addEventListener('click', buy);
+  vi.spyOn(document, 'elementFromPoint').mockReturnValue(button!);
+  tap(performance.now(), map!);
+  // First the panel is found there, then the shield is seen.
+  await painted();
+  await painted();
+  tap(performance.now() + 300, button!);
+  expect(buy).not.toHaveBeenCalled();
+  tap(performance.now() + 500, button!);
+  expect(buy).toHaveBeenCalledOnce();
+});
