@@ -78,6 +78,15 @@ test('the rival waits while the app is in the background, and gives up on anothe
   expect([rival(), sounds]).toEqual([expect.stringContaining('0.125'), []]);
 });
 
+test.each(['blast', 'judge'] as const)('%s waits while no frame is drawn', game => {
+  let draw: FrameRequestCallback = () => {};
+  vi.stubGlobal('requestAnimationFrame', (step: FrameRequestCallback) => (draw = step));
+  ArcadeGames[game]('add', 'ADDITION');
+  for (const now of [0, 60_000]) draw(now);
+  vi.advanceTimersByTime(1000);
+  expect(document.querySelector('.arc-over, .lost')).toBeNull();
+});
+
 test('the easy switch holds for the next game, whose foot line says what a miss costs', () => {
   ArcadeGames.open('add', 'ADDITION');
   document.querySelector<HTMLElement>('.arc-easy')?.click();

@@ -11,11 +11,10 @@ import { genProblem } from './problems';
 import { headOf, newSnake, placeFoods, type Snake, setDir, step } from './snake/snake';
 
 describe('Number Blast', () => {
-  test('tiles fall as fast at 120 Hz as at 60, and a long pause does not jump', () => {
+  test('tiles fall as fast at 120 Hz as at 60', () => {
     expect(fallDistance(0, false, 1000 / 60)).toBeCloseTo(0.95);
     expect(2 * fallDistance(50, false, 1000 / 120)).toBeCloseTo(2.75);
     expect(fallDistance(50, true, 1000 / 60)).toBeCloseTo(1.7);
-    expect(fallDistance(50, false, 60_000)).toBeLessThan(20);
   });
 
   test('a run earns more with each tap and starts afresh after a slip', () => {

@@ -9,10 +9,13 @@ export interface Session {
   alive(): boolean;
   /** A timer that falls due in the background waits, so that a phone call loses no game. */
   addTimer(delayMs: number, action: () => void): void;
-  /** `step` gets the milliseconds since the last frame, 0 on the first. */
+  /** `step` gets the milliseconds since the last frame, 0 on the first. A long pause does not count. */
   eachFrame(step: (passedMs: number) => void): void;
   onKey(listener: (event: KeyboardEvent) => void): void;
 }
+
+/** No frame is drawn in the background, and a game goes on from where it was. */
+const LONGEST_FRAME_MS = 100;
 
 let session = 0;
 let frame = 0;
@@ -63,7 +66,7 @@ export function nextSession(host: HTMLElement): Session {
     const loop = (now: number) => {
       if (!alive()) return;
       frame = requestAnimationFrame(loop);
-      step(now - (last ?? now));
+      step(Math.min(now - (last ?? now), LONGEST_FRAME_MS));
       last = now;
     };
     frame = requestAnimationFrame(loop);

@@ -4,8 +4,6 @@ import { makeChoices } from '../problems';
 export const LIVES = 3;
 
 const FRAME_MS = 1000 / 60;
-/** After a longer pause the tiles go on from where they were. */
-const LONGEST_FRAME_MS = 100;
 /** A tile whose top is this near the foot of the field has begun to leave it. */
 const LANDING_PX = 58;
 
@@ -42,7 +40,7 @@ export function dealTiles(answer: number, easy: boolean, widthPx: number, random
 /** Pixels that tiles fall in this time, the same on every display. */
 export function fallDistance(level: number, easy: boolean, passedMs: number): number {
   const step = easy ? 0.7 + Math.min(0.03 * level, 1) : 0.95 + Math.min(0.05 * level, 1.8);
-  return (step * Math.min(passedMs, LONGEST_FRAME_MS)) / FRAME_MS;
+  return (step * passedMs) / FRAME_MS;
 }
 
 export const hasLanded = (tile: Tile, heightPx: number): boolean =>
