@@ -68,17 +68,26 @@ test('a night away fills the stores for eight hours, and the next look adds the 
   expect(mill.storedGold).toBe(240);
 });
 
-test('collecting pays what the purse can hold and leaves the rest', () => {
-  const mill = building('farm', { storedGold: 300 });
-  state.empireBuildings = [mill];
-  state.money = 4900;
-  _onEmpireCollect('farm', 10, 10);
-  expect([state.money, mill.storedGold]).toEqual([5000, 200]);
-  expect(toast()).toBe('💰 +300 gold from Farm!');
+test('collecting pays what the purse can hold, leaves the rest and tells no more', () => {
+  const dock = building('fishing_dock', { storedGold: 300 });
+  const academy = building('kp_lab', { storedKP: 5 });
+  state.empireBuildings = [dock, academy];
+  Object.assign(state, { money: 4900, kp: 500 });
+  _onEmpireCollect('fishing_dock', 10, 10);
+  expect([state.money, dock.storedGold]).toEqual([5000, 200]);
+  expect(toast()).toBe('💰 +100 gold from Fishing Dock!');
 
-  state.money = 8000;
-  _onEmpireCollect('farm', 10, 10);
-  expect([state.money, mill.storedGold]).toEqual([8000, 200]);
+  _onEmpireCollect('kp_lab', 10, 10);
+  collectAllResources();
+  expect([state.money, dock.storedGold, state.kp, academy.storedKP]).toEqual([5000, 200, 500, 5]);
+  expect(run.pendingDispatch.map(({ msg }) => msg)).toEqual([
+    'Your treasury has no room for 5 KP!',
+    'Your treasury has no room for 200 gold, 5 KP!',
+  ]);
+
+  state.money = 4950;
+  collectAllResources();
+  expect(run.pendingDispatch.at(-1)?.msg).toBe('Collected from 1 building: +50 gold');
 });
 
 test('all finished buildings are collected at once', () => {

@@ -5,47 +5,54 @@ import { state } from '../../shell/ground/state/player-state';
 import { saveState } from '../../shell/ground/state/save';
 import { view } from '../../shell/ground/view';
 import { findBuilding } from '../economy/builders';
-import { amountsText, collectFrom } from '../economy/production';
+import type { BuildingItem } from '../economy/city-records';
+import { buildingName } from '../economy/new-work';
+import { type Amounts, amountsText, collectFrom } from '../economy/production';
 import { cityChanged } from './city-changes';
 
 const GOLD = '#FCD34D';
 const BLUE = '#60A5FA';
 
-const tellNothingThere = () => showDispatch('Nothing to collect yet!', '💰');
+const totalOf = (amounts: Amounts[]): Amounts => ({
+  gold: amounts.reduce((sum, { gold }) => sum + gold, 0),
+  kp: amounts.reduce((sum, { kp }) => sum + kp, 0),
+});
+
+/** Answers what each building has paid. When none has, the player reads why. */
+function collect(buildings: BuildingItem[]): Amounts[] {
+  const now = Date.now();
+  const harvests = buildings
+    .map(building => collectFrom(building, now))
+    .filter(each => each !== null);
+  const payments = harvests.map(({ paid }) => paid).filter(paid => amountsText(paid));
+  if (payments.length === 0) {
+    const waiting = amountsText(totalOf(harvests.map(({ found }) => found)), '', '');
+    const reason = waiting
+      ? `Your treasury has no room for ${waiting}!`
+      : 'Nothing to collect yet!';
+    showDispatch(reason, '💰');
+  }
+  return payments;
+}
 
 export function _onEmpireCollect(id: string, gx: number, gy: number): void {
   const building = findBuilding(id, gx, gy);
-  if (!building) return;
-  const harvest = collectFrom(building, Date.now());
-  if (!harvest) {
-    tellNothingThere();
-    return;
-  }
-  const { found } = harvest;
+  const [paid] = building ? collect([building]) : [];
+  if (!paid) return;
   saveState();
   view.SoundEngine?.sfx('coin');
-  if (found.gold > 0) centerParticles(GOLD, 20);
-  if (found.kp > 0) centerParticles(BLUE, 15);
-  const place = id.charAt(0).toUpperCase() + id.slice(1);
-  showDispatch(`${amountsText(found)} from ${place}!`, found.kp > found.gold ? '📚' : '💰');
+  if (paid.gold > 0) centerParticles(GOLD, 20);
+  if (paid.kp > 0) centerParticles(BLUE, 15);
+  const icon = paid.kp > paid.gold ? '📚' : '💰';
+  showDispatch(`${amountsText(paid)} from ${buildingName(id)}!`, icon);
   cityChanged();
 }
 
 /** A building under upgrade keeps its store until it is done. */
 export function collectAllResources(): void {
-  const now = Date.now();
-  const harvests = state.empireBuildings
-    .filter(({ status }) => status === 'complete')
-    .map(building => collectFrom(building, now))
-    .filter(harvest => harvest !== null);
-  if (harvests.length === 0) {
-    tellNothingThere();
-    return;
-  }
-  const total = {
-    gold: harvests.reduce((sum, { paid }) => sum + paid.gold, 0),
-    kp: harvests.reduce((sum, { paid }) => sum + paid.kp, 0),
-  };
+  const payments = collect(state.empireBuildings.filter(({ status }) => status === 'complete'));
+  if (payments.length === 0) return;
+  const total = totalOf(payments);
   saveState();
   view.SoundEngine?.fanfare();
   view.SoundEngine?.sfx('coin');
@@ -53,7 +60,7 @@ export function collectAllResources(): void {
   if (total.gold > 0) centerParticles(GOLD, 30);
   if (total.kp > 0) centerParticles(BLUE, 20);
   showDispatch(
-    `Collected from ${counted(harvests.length, 'building')}: ${amountsText(total)}`,
+    `Collected from ${counted(payments.length, 'building')}: ${amountsText(total)}`,
     '💰',
   );
   cityChanged();
