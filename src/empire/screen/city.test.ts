@@ -181,6 +181,21 @@ test('an upgrade is paid at once, and giving it up returns half as far as the pu
   expect(run.pendingDispatch.at(-1)?.msg).toBe('Cancelled Royal Library. Refunded 💰12750 📚187');
 });
 
+test('answers that went into a site are given up only by a player who is sure', () => {
+  const mill = building('farm', 20, { status: 'building', progress: 1, totalWork: 15 });
+  city(1, mill);
+  const ask = vi.fn(() => false);
+  vi.stubGlobal('confirm', ask);
+  _onEmpireCancel('farm', 20, 10);
+  expect(ask).toHaveBeenCalledWith(
+    'Stop work on the Grain Mill? What 1 answer built will be lost, and at most half of the price comes back.',
+  );
+  expect([state.empireBuildings.at(-1), mill.progress, state.money]).toEqual([mill, 1, 0]);
+  ask.mockReturnValue(true);
+  _onEmpireCancel('farm', 20, 10);
+  expect([state.empireBuildings.includes(mill), state.money]).toEqual([false, 375]);
+});
+
 test('the map draws no fences under the banner of a building that was chosen after WALLS', () => {
   city(2);
   state.money = 9000;
