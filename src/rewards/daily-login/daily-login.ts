@@ -1,6 +1,6 @@
 import { formatCoins } from '../../shell/ground/hud/coin-text';
 import { updateHUD } from '../../shell/ground/hud/hud';
-import { showDispatch } from '../../shell/ground/hud/toasts';
+import { showLastingNews } from '../../shell/ground/hud/toasts';
 import { takeTurn } from '../../shell/ground/overlays/turns';
 import { state } from '../../shell/ground/state/player-state';
 import { saveOwnChange } from '../../shell/ground/state/save';
@@ -12,6 +12,8 @@ import { showDailyBonusCalendar, showStreakMilestone } from './streak-overlays';
 
 /** Shorter streaks are not worth a challenge. */
 const SHORTEST_STREAK_TO_RECOVER = 3;
+/** By then the calendar is open, and the message comes when it closes. */
+const NOTICE_DELAY_MS = 1200;
 
 /** Counts today's visit, pays for it and celebrates it. Only the first call of a day does anything. */
 export function checkDailyLogin(): void {
@@ -40,12 +42,13 @@ function celebrateDay(): void {
 
 function tellStreak({ streak, lostStreak }: Visit): void {
   if (streak === 'frozen') {
-    showDispatch(`❄️ STREAK FREEZE USED! Streak saved at day ${state.dailyStreak}!`, '❄️');
+    const saved = () => `❄️ STREAK FREEZE USED! Streak saved at day ${state.dailyStreak}!`;
+    takeTurn('notice', () => showLastingNews(saved(), '❄️'), NOTICE_DELAY_MS);
   } else if (streak === 'broken' && lostStreak >= SHORTEST_STREAK_TO_RECOVER) {
     takeTurn('streakRecovery', () => isStreakBroken() && _showStreakRecoveryOffer(lostStreak), 800);
   } else if (streak === 'broken') {
     const coins = formatCoins(COMEBACK_COINS);
-    const welcome = () => showDispatch(`👑 WELCOME BACK! +${coins} A+ COINS!`, '👑');
-    takeTurn('notice', () => isStreakBroken() && welcome(), 1200);
+    const welcome = () => showLastingNews(`👑 WELCOME BACK! +${coins} A+ COINS!`, '👑');
+    takeTurn('notice', () => isStreakBroken() && welcome(), NOTICE_DELAY_MS);
   }
 }

@@ -1,8 +1,8 @@
 import { html, type TemplateResult } from 'lit-html';
-import { showDispatch } from '../../shell/ground/hud/toasts';
 import { openDialog } from '../../shell/ground/overlays/dialog';
 import { releaseFocus } from '../../shell/ground/overlays/focus';
 import { view } from '../../shell/ground/view';
+import { playRewardedVideo } from './rewarded-video';
 
 export interface Offer {
   icon?: string;
@@ -42,8 +42,7 @@ export function _showRewardedOfferModal(offer: Offer): void {
   const accept = () => {
     if (!open) return;
     close();
-    showDispatch('LOADING AD…', '📺');
-    view.API?.showRewardedAd(amount => offer.onAccept?.(amount));
+    playRewardedVideo(amount => offer.onAccept?.(amount));
   };
   const layer = openDialog(card(offer, accept, decline), { dismiss: decline });
   // The guard against stuck overlays finds the card by this class.

@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { clearToasts } from '../../shell/ground/hud/toasts';
+import { clearToasts, showDispatch } from '../../shell/ground/hud/toasts';
 import { state } from '../../shell/ground/state/player-state';
 import { run } from '../../shell/ground/state/run-variables';
 import { view } from '../../shell/ground/view';
@@ -47,6 +47,17 @@ test('a streak is offered back, but not again soon after a no', () => {
   minutesPass(4);
   _offerStreakSave(5);
   expect(cards()).toBe(1);
+});
+
+test('the word about a video leaves with it, whatever stood there before', () => {
+  const message = () => document.getElementById('dispatch-msg')?.textContent;
+  showDispatch('NEWS');
+  vi.advanceTimersByTime(3000);
+  _offerStreakSave(7);
+  tap('Save My Streak');
+  expect(message()).toBe('LOADING AD…');
+  finishVideo?.(50);
+  expect(message()).toBe('STREAK RESTORED! 7');
 });
 
 test('a hint tells an answer of 0 and asks for a problem first', () => {

@@ -12,6 +12,7 @@ import { saveState } from '../../shell/ground/state/save';
 import { view } from '../../shell/ground/view';
 import { checkAchievements } from '../achievements/achievements';
 import { rollChestPrizes, showMysteryChest } from '../chest/mystery-chest';
+import { playRewardedVideo } from '../offers/rewarded-video';
 import {
   COIN_RUSH,
   type Consumable,
@@ -158,9 +159,8 @@ export function watchAdForCoins(): void {
     return;
   }
   isVideoOn = true;
-  showDispatch('LOADING AD…', '📺');
   // A video that fails still calls back, and the player is paid all the same.
-  view.API.showRewardedAd(() => {
+  playRewardedVideo(() => {
     isVideoOn = false;
     state.money += FREE_COINS;
     state.lastRewardAdAt = Date.now();

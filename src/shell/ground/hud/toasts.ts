@@ -24,10 +24,22 @@ let shown: ShownToast | undefined;
 export const shownToast = (): ToastKind | undefined => shown?.kind;
 
 /** Shows a short message, after those that still wait. */
-export function showDispatch(msg: string, icon?: string): void {
-  run.pendingDispatch.push({ msg, icon: icon || '🏰' });
+export const showDispatch = (msg: string, icon?: string): void =>
+  addNews({ msg, icon: icon || '🏰' });
+
+/** For what happened without the player, who may be on the way to another screen. */
+export const showLastingNews = (msg: string, icon: string): void =>
+  addNews({ msg, icon, outlastsScreen: true });
+
+function addNews(toast: ToastEntry): void {
+  run.pendingDispatch.push(toast);
   if (run.dispatchTimer === null || shown?.kind === 'gain') flushDispatch();
 }
+
+const unreadNews = (): ToastEntry[] =>
+  shown?.kind === 'news' && performance.now() - shown.since < READ_MS
+    ? [shown, ...run.pendingDispatch]
+    : run.pendingDispatch;
 
 /** All that one answer has brought stands in one toast, a line each. */
 export function showGainToast(msg: string, icon: string): void {
@@ -40,12 +52,14 @@ export function showGainToast(msg: string, icon: string): void {
   present({ msg: earlier ? `${msg}\n${earlier}` : msg, icon }, 'gain');
 }
 
-/** For what is of use now or never. */
-export function showToastNow(kind: 'answer' | 'result', msg: string, icon: string): void {
-  if (shown?.kind === 'news' && performance.now() - shown.since < READ_MS) {
-    run.pendingDispatch.unshift({ msg: shown.msg, icon: shown.icon });
-  }
+/** For what is of use now or never. Answers a call that ends it sooner. */
+export function showToastNow(kind: 'answer' | 'result', msg: string, icon: string): () => void {
+  run.pendingDispatch = unreadNews();
   present({ msg, icon }, kind);
+  const toast = shown;
+  return () => {
+    if (shown === toast) dropAnswerToast();
+  };
 }
 
 /** A new problem has come: the old one's answer would be read as this one's. */
@@ -63,9 +77,10 @@ export function flushDispatch(): void {
   else hide();
 }
 
-function present({ msg, icon }: ToastEntry, kind: ToastKind): void {
+function present(toast: ToastEntry, kind: ToastKind): void {
+  const { msg, icon } = toast;
   clearTimeout(run.dispatchTimer ?? undefined);
-  shown = { msg, icon, kind, since: performance.now(), problem: run.currentProb };
+  shown = { ...toast, kind, since: performance.now(), problem: run.currentProb };
   $('dispatch-msg')?.replaceChildren(withoutIcon(msg, icon));
   $('dispatch-icon')?.replaceChildren(icon);
   $('dispatch')?.setAttribute('data-kind', kind);
@@ -89,8 +104,8 @@ function hide(): void {
   shown = undefined;
 }
 
-/** Hides the message on screen and forgets the waiting ones. */
+/** For a new screen: forgets the messages of the old one. */
 export function clearToasts(): void {
-  run.pendingDispatch.length = 0;
-  hide();
+  run.pendingDispatch = unreadNews().filter(({ outlastsScreen }) => outlastsScreen);
+  flushDispatch();
 }

@@ -6,6 +6,8 @@ import type { ChestPrize } from '../../../rewards/chest/chest-prizes';
 export interface ToastEntry {
   msg: string;
   icon: string;
+  /** A new screen, which clears all other messages, only puts it off. */
+  outlastsScreen?: boolean;
 }
 
 type Timer = ReturnType<typeof setTimeout>;
