@@ -28,3 +28,8 @@ test.each([
 ])('%s reaches the oldest browsers as %s', (written, read) => {
   expect(readByOldest(`a { ${written} }`)).toBe(`a { ${read} }`);
 });
+
+test('a form of media query that the oldest browsers drop is refused', () => {
+  expect(() => readByOldest('@media not (width: 0) { a { top: 0 } }')).toThrow('not all and');
+  expect(readByOldest('@media not all and (width: 0) {}')).toContain('not all');
+});

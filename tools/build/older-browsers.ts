@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import type { Plugin as BuilderPlugin } from 'esbuild';
-import postcss, { type ChildNode, type Plugin, type Rule } from 'postcss';
+import postcss, { type AtRule, type ChildNode, type Plugin, type Rule } from 'postcss';
 
 const COLOUR = String.raw`(#\w+|\w+|var\([^()]*\))(?: ([\d.]+)%)?`;
 const MIX = new RegExp(String.raw`color-mix\(\s*in srgb,\s*${COLOUR},\s*${COLOUR}\s*\)`, 'g');
@@ -55,11 +55,17 @@ function addPlainer(rule: Rule): void {
   }
 }
 
+/** Safari reads this form only since version 16.4, and drops the rules inside. */
+function refuseBareNot(query: AtRule): void {
+  if (/\bnot \(/.test(query.params)) throw query.error('Write "not all and (…)"');
+}
+
 /** For every sheet of the build, so that a new rule may use what today's browsers know. */
 export const olderBrowsers: Plugin = {
   postcssPlugin: 'older-browsers',
   Once: sheet => {
     sheet.walkRules(addPlainer);
+    sheet.walkAtRules('media', refuseBareNot);
   },
 };
 
