@@ -230,6 +230,29 @@ test('who returns is told nothing of a new game, and gets out of her own ring of
   expect(await page.evaluate('Object.keys(__adv.wallTiles()).length')).toBe(8);
 });
 
+test('a quest that waits for its site leaves the taps to who places a house or tears one down', async () => {
+  const cottage = { id: 'cottage', x: MEADOW.x - 22, z: MEADOW.z };
+  const RES = { wood: 10, food: 6 };
+  await visit(JSON.stringify({ v: 2, RES, hero: MEADOW, buildings: [cottage] }));
+  await welcomed();
+  await page.getByText('Tap the ground to place it').waitFor();
+  await page.evaluate('__adv.freezeCam()');
+  await pick('cottage');
+  // The middle of the screen, which the rising camera keeps over free ground.
+  await page.touchscreen.tap(195, 422);
+  await page.tap('#bld-ok');
+  expect(await econ()).toMatchObject({ placed: 2 });
+
+  await page.keyboard.press('x');
+  await page.evaluate(`__adv.setCam(${cottage.x}, ${cottage.z}, 16)`);
+  await tap(cottage);
+  expect(await textOf(page, 'room-pop')).toContain('Demolished');
+  expect(await textOf(page, 'qc-now')).toContain('Tap the ground to place it');
+  await page.keyboard.press('x');
+  await tap(cottage);
+  expect(await textOf(page, 'qc-now')).toContain('Tap the glowing circle');
+});
+
 test('who touches her kingdom before it is back has it back at once, and builds on no saved house', async () => {
   const cottage = { id: 'cottage', ...MEADOW, level: 5 };
   // On a slow device, the late part of the start leaves time for much.

@@ -20,7 +20,7 @@ import { chooseSite, completeQuest } from './quests/quest-ladder';
 const NODE_FOOT = 1.5;
 
 const questSite: Claimant = ({ ground }) => {
-  if (!adventure.placeChooser) return false;
+  if (!adventure.placeChooser || demolishing()) return false;
   // During a beat the camera shows other land, and the child has not been asked yet.
   if (ground && !cam.cineActive) chooseSite(ground.x, ground.z);
   return true;
@@ -99,9 +99,10 @@ const gatherNode: Claimant = aim => {
 };
 
 const CLAIMANTS: readonly Claimant[] = [
-  questSite,
+  // Who places a house of her own, or tears one down, does not mean the quest that waits.
   ghost,
   demolition,
+  questSite,
   elder,
   foundation,
   anomaly,
