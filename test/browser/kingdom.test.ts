@@ -317,6 +317,21 @@ test('an anomaly is driven off with the weakest pair of the cloud save, which le
   await page.tap('#ltr-x');
   expect(await page.evaluate('Engine3D.paused')).toBe(false);
 
+  // Tapped while the hero swings at a bush, it takes the bush's turn.
+  const swing = `{
+    const { x, z } = __adv.nodes.find(({ ready, kind }) => ready && kind === 'food').g.position;
+    __adv.ctxProbe(x + 2, z), __adv.ctxAct();
+  }`;
+  await page.evaluate(`${swing} __threat.deflect(__threat.list[0]);
+    new Promise(done => setTimeout(done, 1000))`);
+  const sums = () => page.locator('#advq.open, #ltrq.open').evaluateAll(all => all.map(e => e.id));
+  expect(await sums()).toEqual(['ltrq']);
+  await page.tap('#ltr-x');
+  await page.evaluate(swing);
+  await expect.poll(sums, PATIENT).toEqual(['advq']);
+  await tapAnswer(page, await readAnswer(page));
+  await page.evaluate('__adv.gold(900)');
+
   await page.evaluate('Math.random = () => 0.1');
   await tap(MEADOW);
   expect(await textOf(page, 'ltr-prob')).toBe('0.45 + 0.67');

@@ -6,6 +6,7 @@ import { sfx } from '../../engine/sound/effects';
 import { player, walkTo } from '../../engine/view-state';
 import { groundDistance } from '../../engine/world-layout';
 import { adventure, type GatherNode, gatherNodes } from '../adventure-state';
+import { padIsOpen } from '../building/sleeping-buildings';
 import { gatherChallenge } from './gather-challenge';
 import { nextWaypoint, walkingDistance } from './river-crossing';
 
@@ -60,7 +61,8 @@ export function gatherAt(node: GatherNode): void {
     endHeroGather();
     // A child taps again and again while the hero works.
     if (adventure.pendingGather === node) adventure.pendingGather = null;
-    if (node.ready && !adventure.advNode) gatherChallenge(node);
+    // Meanwhile an anomaly may have been tapped, which has a sum of its own.
+    if (node.ready && !padIsOpen()) gatherChallenge(node);
   };
   setTimeout(finish, seconds ? Math.min(950, Math.max(500, 700 * seconds)) : 450);
 }
@@ -73,5 +75,5 @@ export function tickGatherWalk(hero: Vector3): void {
     return;
   }
   const inReach = groundDistance(hero, node.g.position) <= GATHER_REACH;
-  if (inReach && !adventure.advNode && !swinging) gatherAt(node);
+  if (inReach && !padIsOpen() && !swinging) gatherAt(node);
 }
