@@ -193,7 +193,8 @@ export const cockerel = () =>
 
 export const chimney = (height: number, width = 0.5) =>
   all(
-    slab([width, height, width], 'brick'),
+    // Up to its collar: two faces at one height would flicker.
+    slab([width, height - 0.12, width], 'brick'),
     slab([width + 0.14, 0.12, width + 0.14], 'white', [0, height - 0.12, 0]),
     slab([width - 0.14, 0.02, width - 0.14], 'coal', [0, height, 0]),
   );
