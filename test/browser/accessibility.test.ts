@@ -4,7 +4,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { PLAYERS } from '../../tools/look/players';
 import { fillSchool } from '../../tools/look/school';
 import { VIEWS, type View } from '../../tools/look/views';
-import { DESKTOP, firstScreen, PHONE, TestGame } from './game';
+import { atRest, DESKTOP, firstScreen, PHONE, TestGame } from './game';
 
 let game: TestGame;
 
@@ -64,7 +64,7 @@ test.each([
 
 test('on a desktop the teacher sees the first students without scrolling', async () => {
   const { page } = await openView('teacher', DESKTOP);
-  const first = await page.locator('#class-roster .board > *').first().boundingBox();
-  expect(first?.y).toBeLessThan(DESKTOP.height / 2);
+  const first = await atRest(page.locator('#class-roster .board > *').first());
+  expect(first.y).toBeLessThan(DESKTOP.height / 2);
   await page.context().close();
 });

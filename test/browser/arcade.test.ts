@@ -10,7 +10,7 @@ import {
   startGame,
   swipe,
 } from './arcade-player';
-import { firstScreen, PHONE, TestGame, type Visit } from './game';
+import { atRest, firstScreen, PHONE, TestGame, type Visit } from './game';
 import { paintCount } from './paint';
 
 let game: TestGame;
@@ -119,6 +119,7 @@ test('every game fits a small phone, upright and on its side, and swipes move th
     for (const id of ['blast', 'snake', 'gp', 'judge', 'memory', 't2048'] as const) {
       await openPicker(page, 'multiply', 'MULTIPLICATION');
       await startGame(page, id);
+      await atRest(page.locator('.arc-game'));
       const cut = await page.locator('.arc-game > *, .arc-problem > *').evaluateAll(parts =>
         parts.flatMap(part => {
           const box = part.getBoundingClientRect();

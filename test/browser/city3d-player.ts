@@ -4,7 +4,7 @@ import type { Spot } from '../../src/previews/city3d/city';
 import { CITY_KEY, VILLAGERS_KEY } from '../../src/previews/city3d/save/records';
 import { camSizeOf } from '../../src/previews/city3d/scene/view-size';
 import { ROLES } from '../../src/previews/city3d/villagers/roles';
-import type { Visit } from './game';
+import { atRest, type Visit } from './game';
 
 export const CITY_PAGE: Visit = { page: 'empire-3d.html', sparePaint: true, touch: true };
 
@@ -67,9 +67,8 @@ export const rowOf = (page: Page, title: string) =>
 export async function chooseBuilding(page: Page, title: string, spot: Spot): Promise<void> {
   await tapButton(page, 'BUILD');
   await rowOf(page, title).tap();
-  await page.locator('#placement-bar.visible').waitFor();
   // A tap on the land that follows at once passes for the second half of a double tap.
-  await page.locator('body:not(:has(> .tap-shield))').waitFor();
+  await atRest(page.locator('#placement-bar.visible'));
   await tapWorld(page, spot, 'from above');
 }
 

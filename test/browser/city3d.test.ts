@@ -14,7 +14,7 @@ import {
   tapButton,
   tapWorld,
 } from './city3d-player';
-import { firstScreen, TestGame, type Visit } from './game';
+import { atRest, firstScreen, TestGame, type Visit } from './game';
 
 let game: TestGame;
 let page: Page;
@@ -135,7 +135,7 @@ test('a mouse leads the ghost until it clicks, and a double click on PLACE does 
   await page.locator('#pb-confirm:not(.disabled)').waitFor();
   await page.mouse.click(500, 165);
 
-  const place = (await page.locator('#pb-confirm').boundingBox())!;
+  const place = await atRest(page.locator('#pb-confirm'));
   await page.mouse.move(place.x + 20, place.y + 30, { steps: 6 });
   await page.evaluate('cycleHeroRank = () => (document.title = "next rank")');
   // Clocks for the events are handed in, so that a busy machine cannot make two clicks of the one.

@@ -3,7 +3,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { makeTestIssuer } from '../../game-server/test-server';
 import { LOCAL_APP_SECRET } from '../../src/platform/local-secret';
 import { PLAYERS, type SamplePlayer } from '../../tools/look/players';
-import { firstScreen, TestGame } from './game';
+import { atRest, firstScreen, TestGame } from './game';
 import { addGoogleSignIn } from './google-sign-in';
 
 let game: TestGame;
@@ -40,10 +40,8 @@ const open = async (device: BrowserContext, query = ''): Promise<Page> => {
 async function startAsTeacher(page: Page, name: string): Promise<void> {
   await page.locator('#name-input').fill(name);
   await page.getByText("I'm a Teacher").click();
-  // The reward of the first visit covers the screen.
-  await page.locator('#daily-bonus-overlay').waitFor();
-  // A key that comes with it was meant for the screen below.
-  await page.locator('body:not(:has(> .tap-shield))').waitFor();
+  // The reward of the first visit covers the screen. A key that comes with it was meant for the screen below.
+  await atRest(page.locator('#daily-bonus-overlay'));
   await page.keyboard.press('Escape');
 }
 

@@ -1,7 +1,13 @@
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
-import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core';
+import {
+  type Browser,
+  type BrowserContext,
+  chromium,
+  type Locator,
+  type Page,
+} from 'playwright-core';
 import { startServer } from '../../game-server/server';
 import type { ServerSettings } from '../../game-server/settings';
 import { findChromium } from '../../tools/chromium.mjs';
@@ -106,3 +112,29 @@ export const fillStore = (page: Page): Promise<unknown> =>
 export const firstScreen = async (page: Page): Promise<void> => {
   await page.locator('.screen.active').first().waitFor();
 };
+
+/**
+ * Where a part lies once it rests and takes a press. What has just appeared slides or grows, waits for
+ * its letters, and lets the first presses pass. Playwright's own taps and clicks wait by themselves.
+ */
+export async function atRest(part: Locator) {
+  await part.waitFor();
+  // Measured in the page: on a busy machine a message could be gone before a second question arrives.
+  return part.evaluate(async element => {
+    do {
+      // What is fitted to its place has its size a frame later.
+      for (let i = 0; i < 2; i++) await new Promise(requestAnimationFrame);
+    } while (
+      document.fonts.status === 'loading' ||
+      document.querySelector('.tap-shield') ||
+      document.getAnimations().some(({ effect, playState }) => {
+        const ends = effect?.getComputedTiming().endTime !== Number.POSITIVE_INFINITY;
+        return (
+          ends && playState === 'running' && (effect as KeyframeEffect).target?.contains(element)
+        );
+      })
+    );
+    const { x, y, width, height } = element.getBoundingClientRect();
+    return { x, y, width, height, middle: [x + width / 2, y + height / 2] as const };
+  });
+}

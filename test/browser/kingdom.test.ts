@@ -11,7 +11,7 @@ import {
   tapGround,
   textOf,
 } from './adventure-player';
-import { TestGame } from './game';
+import { atRest, TestGame } from './game';
 import { framesPass } from './world3d';
 
 const SAVE_KEY = 'zq_adv_save_v2';
@@ -273,15 +273,15 @@ test('while a mine is placed, stick and map lead to the gold, and nothing is bui
   await page.tap('.bld-card[data-id=gold_mine]');
   await page.getByText('Move onto a gold deposit').waitFor();
   const { target, hero } = await page.evaluate<Record<string, WorldPoint>>('__adv.cam()');
-  const { x, y, width } = (await page.locator('#joy').boundingBox())!;
-  await page.mouse.move(x + width / 2, y + width / 2);
+  const stick = await atRest(page.locator('#joy'));
+  await page.mouse.move(...stick.middle);
   await page.mouse.down();
-  await page.mouse.move(x + width / 2, y);
+  await page.mouse.move(stick.middle[0], stick.y);
   await page.waitForFunction(`__adv.cam().target.z < ${target.z - 20}`);
   await page.mouse.up();
 
   const map = page.locator('#adv-mini-c');
-  const size = (await map.boundingBox())!.width;
+  const size = (await atRest(map)).width;
   const gold = await page.evaluate<WorldPoint>(
     '__adv.deposits().find(({ kind }) => kind === "gold")',
   );

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import { PLAYERS } from '../../tools/look/players';
-import { firstScreen, TestGame } from './game';
+import { atRest, firstScreen, TestGame } from './game';
 
 let game: TestGame;
 let page: Page;
@@ -109,7 +109,7 @@ test('the back button closes what lies on top, and nothing behind it', async () 
     const closed = new Set<string>();
     for (let presses = 0; presses < 2; presses++) {
       // A card that has come unasked lets the first presses pass.
-      await page.locator('body:not(:has(> .tap-shield))').waitFor();
+      await atRest(page.locator('body'));
       closed.add(await onTop());
       await goBack();
     }

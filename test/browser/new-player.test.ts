@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { daysLater, dayText } from '../../src/shared/day-text';
 import { PLAYERS } from '../../tools/look/players';
-import { firstScreen, TestGame } from './game';
+import { atRest, firstScreen, TestGame } from './game';
 
 let game: TestGame;
 beforeAll(async () => {
@@ -89,8 +89,7 @@ test('an impatient finger presses nothing behind a form that the server closes, 
   });
   await page.locator('#join-class-btn-wm').tap();
   await page.locator('#class-code-input').fill('ABC123');
-  const { x, y, width, height } = (await page.locator('#class-join-overlay .gold').boundingBox())!;
-  const place = [x + width / 2, y + height / 2] as const;
+  const place = (await atRest(page.locator('#class-join-overlay .gold'))).middle;
   // What the next tap would meet is looked up as the form closes: a busy machine could not tap in time.
   await page.evaluate(([left, top]) => {
     const form = document.querySelector('#class-join-overlay') as HTMLElement;
@@ -142,7 +141,7 @@ test('on a small phone, below the note about the app, the first map shows goal a
     }
     // The name stands in the upper half of these.
     expect(Math.min(...seen), `at ${width} × ${height}`).toBeGreaterThan(60);
-    const goal = (await page.locator('#daily-goal').boundingBox())!;
+    const goal = await atRest(page.locator('#daily-goal'));
     expect(goal.x + goal.width).toBeLessThanOrEqual(width);
   }
   await page.context().close();
@@ -171,8 +170,8 @@ test('a child who types with two thumbs at once loses no digit, and a right-clic
   const touchPoints: { x: number; y: number; id: number }[] = [];
   for (const [id, digit] of ['4', '6'].entries()) {
     const key = page.locator('#quiz-pad').getByText(digit);
-    const { x, y, width, height } = (await key.boundingBox())!;
-    touchPoints.push({ x: x + width / 2, y: y + height / 2, id });
+    const [x, y] = (await atRest(key)).middle;
+    touchPoints.push({ x, y, id });
     await screen.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints });
   }
   await screen.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
@@ -224,16 +223,15 @@ test('messages show below the note about the phone app, until the player closes 
   const page = await game.visit({ player: PLAYERS.middle, store: { zq_wpb: '' }, size });
   await firstScreen(page);
   const note = page.locator('#web-preview-banner');
-  await note.waitFor();
+  const { height } = await atRest(note);
   await page.evaluate('showDispatch("HELLO")');
-  const height = (await note.boundingBox())?.height;
-  expect((await page.locator('#dispatch.show').boundingBox())?.y).toBeGreaterThan(height ?? 999);
+  expect((await atRest(page.locator('#dispatch.show'))).y).toBeGreaterThan(height);
 
   await page.evaluate("TutorialEngine.show('add')");
   await page.getByRole('button', { name: 'How To' }).click();
-  const title = await page.locator('.tut-bar').boundingBox();
-  const tips = await page.locator('.tut-howto').boundingBox();
-  expect(tips?.y).toBeGreaterThanOrEqual((title?.y ?? 999) + (title?.height ?? 999));
+  const tips = await atRest(page.locator('.tut-howto'));
+  const title = await atRest(page.locator('.tut-bar'));
+  expect(tips.y).toBeGreaterThanOrEqual(title.y + title.height);
 
   await page.evaluate("showScreen('worldmap')");
   await note.getByLabel('Close').click();

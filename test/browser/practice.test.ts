@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import { PLAYERS } from '../../tools/look/players';
-import { firstScreen, TestGame } from './game';
+import { atRest, firstScreen, TestGame } from './game';
 
 let game: TestGame;
 let page: Page;
@@ -66,13 +66,13 @@ test('the pad can be worked with the Tab and Enter keys', async () => {
 
 test('a long sum after a story fits into its card, also without movements', async () => {
   await page.emulateMedia({ reducedMotion: 'reduce' });
-  const show = (display: string) =>
-    page.evaluate(`renderProblemRow({ ...currentProb, display: '${display}' });
-      new Promise(resolve => setTimeout(resolve, 200))`);
-  await show('<span class="prob-q">How many?</span>');
-  await show('<span class="prob-num">123456789</span>');
-  const width = async (id: string) => (await page.locator(id).boundingBox())?.width;
-  expect(await width('#problem-row')).toBeLessThan((await width('#problem-card')) ?? 0);
+  const card = await atRest(page.locator('#problem-card'));
+  const widthOf = async (display: string) => {
+    await page.evaluate(`renderProblemRow({ ...currentProb, display: '${display}' })`);
+    return (await atRest(page.locator('#problem-row'))).width;
+  };
+  await widthOf('<span class="prob-q">How many?</span>');
+  expect(await widthOf('<span class="prob-num">123456789</span>')).toBeLessThan(card.width);
 });
 
 test('on a small phone the bonus of the day is read in full', async () => {
@@ -101,14 +101,16 @@ test('a right answer plays the animation that a host has added', async () => {
 });
 
 /** What lies on the middle of any of these. */
-const coversOf = (selector: string) =>
-  page.locator(selector).evaluateAll(parts =>
+async function coversOf(selector: string): Promise<string[]> {
+  await atRest(page.locator(selector).last());
+  return page.locator(selector).evaluateAll(parts =>
     parts.flatMap(part => {
       const { x, y, width, height } = part.getBoundingClientRect();
       const top = document.elementFromPoint(x + width / 2, y + height / 2);
       return part.contains(top) ? [] : `${top?.id} on ${part.className}`;
     }),
   );
+}
 
 const mentorSpeaks = (moment: string) =>
   page.waitForFunction(`Mentor.show('${moment}'),
@@ -126,14 +128,12 @@ test.each([
   expect(await coversOf('.game-top button, .helpers button, #pad button:not([hidden])')).toEqual(
     [],
   );
-  const tab = await page.locator('#mode-tabs button').last().boundingBox();
-  await page.mouse.click(tab!.x + tab!.width / 2, tab!.y + tab!.height / 2);
+  await page.mouse.click(...(await atRest(page.locator('#mode-tabs button').last())).middle);
   expect(await page.evaluate('state.currentMode')).toBe('add_sub');
 
   await page.evaluate(`showScreen('worldmap')`);
   await mentorSpeaks('welcome');
   await page.locator('.world-card').first().scrollIntoViewIfNeeded();
-  await page.evaluate('new Promise(moved => requestAnimationFrame(() => setTimeout(moved, 50)))');
   expect(await coversOf('.world-card:first-child .scene')).toEqual([]);
   await page.getByRole('button', { name: 'Settings' }).click();
   expect(await coversOf('#settings-overlay h1, #settings-overlay [aria-label=Close]')).toEqual([]);
@@ -142,9 +142,7 @@ test.each([
 test('on a desktop the tips leave sum and keys free, and on a small phone the mentor leaves the lesson free', async () => {
   await page.setViewportSize({ width: 1280, height: 720 });
   await page.locator('#help-btn-game').click();
-  await page
-    .locator('#help-panel')
-    .evaluate(panel => Promise.all(panel.getAnimations().map(({ finished }) => finished)));
+  await atRest(page.locator('#help-panel'));
   expect(await coversOf('#problem-row > *, #pad button:not([hidden]), #help-panel header')).toEqual(
     [],
   );
@@ -176,7 +174,6 @@ test('every key is within reach on small phones, whatever wants to be read there
     ['startPlacementQuiz()', '#quiz-pad'],
   ] as const) {
     await page.evaluate(start);
-    await page.locator('body:not(:has(> .tap-shield))').waitFor();
     for (const [width, height, letters] of [
       [375, 553, 16],
       [320, 454, 16],
@@ -186,7 +183,7 @@ test('every key is within reach on small phones, whatever wants to be read there
     ] as const) {
       await page.setViewportSize({ width, height });
       await page.evaluate(`document.documentElement.style.fontSize = '${letters}px'`);
-      const last = (await page.locator(`${pad} .tile`).last().boundingBox())!;
+      const last = await atRest(page.locator(`${pad} .tile`).last());
       const place = `${pad} at ${width} × ${height}`;
       expect(await coversOf(`${pad} button:not([hidden])`), place).toEqual([]);
       expect(last.y + last.height, place).toBeLessThanOrEqual(height);

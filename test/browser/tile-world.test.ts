@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { DESKTOP, TestGame, type Visit } from './game';
+import { atRest, DESKTOP, TestGame, type Visit } from './game';
 import {
   askWorld,
   ISLAND_PAGE,
@@ -42,7 +42,7 @@ test('a child builds a farm by touch, solves its mission, upgrades it and comes 
   await page.tap('.card[data-id=market]');
   await shows(page, '#toast', '🔒 Learn Multiplication to unlock the Market');
   // STUDY lies under this card. The events bring their own time, which a busy machine cannot stretch.
-  const card = (await page.locator('.card[data-id=townhall]').boundingBox())!;
+  const card = await atRest(page.locator('.card[data-id=townhall]'));
   const screen = await page.context().newCDPSession(page);
   const finger = { x: card.x + card.width / 2, y: card.y + card.height - 20 };
   const timestamp = Date.now() / 1000;

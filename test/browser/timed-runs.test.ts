@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
 import { PLAYERS } from '../../tools/look/players';
 import { watchCovers } from './cover-watch';
-import { firstScreen, PHONE, TestGame, type Visit } from './game';
+import { atRest, firstScreen, PHONE, TestGame, type Visit } from './game';
 
 let game: TestGame;
 let page: Page;
@@ -97,7 +97,7 @@ test('in a quick blitz every key is an answer, and chest and question come after
   await page.evaluate('blitzData.timerLeft = 1');
   await page.locator('#blitz-result-overlay.show').waitFor();
   await typeIn(12);
-  await page.locator('body:not(:has(> .tap-shield))').waitFor();
+  await atRest(page.locator('#blitz-result-overlay.show'));
   await page.touchscreen.tap(5, 830);
   await typeIn(12);
   expect(await page.evaluate('gameStreak')).toBe(5);
@@ -143,7 +143,7 @@ test('at leisure sage, mentor and achievement keep off the sum, and the mentor g
   await mentorSpeaks();
   await miss();
   await page.locator('#advisor-box').waitFor();
-  await page.evaluate('new Promise(shown => requestAnimationFrame(() => setTimeout(shown, 50)))');
+  await atRest(page.locator('#advisor-box'));
   expect(await page.locator('#mentor-popup[style*="auto"]').count()).toBe(0);
   await page.evaluate(`showAchievementToast({ icon: '🐲', name: 'Dragon Tamer', reward: 500 })`);
   await page.locator('#achievement-toast.show').waitFor({ state: 'detached' });
