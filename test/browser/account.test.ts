@@ -76,7 +76,6 @@ test('after a logout the newest progress is on the server, and the next player o
   page.on('dialog', dialog => dialog.accept());
   await openSettings(page);
   await page.getByText('LOG OUT / SWITCH PLAYER').click();
-  await page.waitForEvent('load');
   await page.locator('#screen-welcome.active').waitFor();
   expect(await page.locator('#name-input').inputValue()).toBe('');
   expect((await onServer(page, 'OUT2002')).state.totalCorrect).toBe(777);
@@ -105,7 +104,6 @@ test('a signed-in player who logs out and comes back by code goes on in the same
   const code = String(await page.evaluate('state.playerCode'));
   await openSettings(page);
   await page.getByText('LOG OUT / SWITCH PLAYER').click();
-  await page.waitForEvent('load');
   await page.locator('#screen-welcome.active').waitFor();
 
   await page.getByRole('button', { name: 'Restore Progress' }).click();
@@ -186,7 +184,6 @@ test('a deletion erases device and server, though a save was waiting; without th
   await page.unroute('**/delete.php');
   await page.evaluate('saveState()');
   await page.getByText('DELETE FOREVER').click();
-  await page.waitForEvent('load');
   await page.locator('#screen-welcome.active').waitFor();
   expect(await page.evaluate(() => localStorage.getItem('imperial_v3'))).toBeNull();
   // Longer than a save waits for the player to pause.

@@ -1,6 +1,7 @@
 import { cp, mkdir, mkdtemp, readFile, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { PLAYERS } from '../../tools/look/players';
 import { BUILT_GAME, firstScreen, TestGame } from './game';
@@ -25,19 +26,23 @@ beforeAll(async () => {
 });
 afterAll(() => game.close());
 
-const running = (page: { evaluate<T>(read: () => T): Promise<T> }) =>
+const running = (page: Page) =>
   page.evaluate(() => {
     const { _liveJsActive, WEB_VERSION } = window as unknown as Record<string, unknown>;
     return { live: _liveJsActive === true, version: WEB_VERSION };
   });
 
+/** On a busy machine, the page may have loaded anew before a test could wait for that event. */
+const liveSetRuns = (page: Page) => page.waitForFunction('window._liveJsActive');
+
 test('a newer set is downloaded, checked and run; a damaged copy gives way to the shipped files', async () => {
-  await publish(script => script);
   const page = await game.visit({ player: PLAYERS.middle });
   await firstScreen(page);
   expect(await running(page)).toEqual({ live: false, version: '6.4.0' });
 
-  await page.waitForEvent('load', { timeout: 20_000 });
+  await publish(script => script);
+  await page.reload();
+  await liveSetRuns(page);
   await firstScreen(page);
   expect(await running(page)).toEqual({ live: true, version: NEWER });
   // The cards are there: the newer script finds the modules that load after it.
@@ -60,9 +65,7 @@ test('after an upgrade of the game its own files run, and an older set is neithe
   const device = await game.device({ player: PLAYERS.middle });
   const page = await device.newPage();
   await page.goto(`${game.address}/play/`);
-  await page.waitForEvent('load', { timeout: 20_000 });
-  await firstScreen(page);
-  expect((await running(page)).live).toBe(true);
+  await liveSetRuns(page);
 
   await device.route(/\/play\/$/, async route => {
     const text = await (await route.fetch()).text();
@@ -98,16 +101,14 @@ test('a set that crashes while it loads leaves the player on the shipped files, 
   // In the script's very last step, when all its names are on the window.
   await publish(script => script.replace('addEventListener("DOMContentLoaded"', 'broken(0'));
   const page = await game.visit({ player: PLAYERS.middle });
+  // Until the set has crashed, the page does not know that there is one.
+  await page.waitForFunction('window._liveJsActive === false');
   await firstScreen(page);
-  await page.waitForEvent('load', { timeout: 20_000 });
-  await firstScreen(page);
-  expect((await running(page)).live).toBe(false);
   await page.locator('.world-card').first().waitFor();
 
   await publish(script => script);
   await page.locator('#nav-profile').click();
   await page.getByText('Check for Update').click();
-  await page.waitForEvent('load');
+  await liveSetRuns(page);
   await firstScreen(page);
-  expect((await running(page)).live).toBe(true);
 });
