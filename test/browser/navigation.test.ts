@@ -96,20 +96,21 @@ const LAYERS = {
 };
 
 /** What a tap in the middle would reach: the page, or something that lies over it. */
-const onTop = () =>
-  page.evaluate<string>(`{
+async function onTop(): Promise<string> {
+  // A card that has come unasked lets the first presses pass.
+  await atRest(page.locator('body'));
+  return page.evaluate<string>(`{
     let part = document.elementFromPoint(innerWidth / 2, innerHeight / 2);
     while (part.parentElement !== document.body) part = part.parentElement;
     part.id || part.innerText;
   }`);
+}
 
 test('the back button closes what lies on top, and nothing behind it', async () => {
   for (const [name, open] of Object.entries(LAYERS)) {
     await page.evaluate(`showSettings(), ${open}`);
     const closed = new Set<string>();
     for (let presses = 0; presses < 2; presses++) {
-      // A card that has come unasked lets the first presses pass.
-      await atRest(page.locator('body'));
       closed.add(await onTop());
       await goBack();
     }
@@ -132,9 +133,11 @@ test('the back button closes what lies on top, and nothing behind it', async () 
 
 test('in the city the back button first puts away the palette and the building in hand', async () => {
   await page.evaluate(`localStorage.setItem('early_access_shown_v', APP_VERSION_NAME)`);
-  await page.locator('#empire-btn-wm').click();
   const open = () => page.locator('#empire-palette.open, #empire-place-hint:not(.hidden)').count();
-  await page.locator('#empire-build-btn').click();
+  // The map, which comes with the screen, closes nothing that a quick finger has opened.
+  await page.evaluate("$('empire-btn-wm').click(), $('empire-build-btn').click()");
+  await page.locator('#empire-iso-canvas').waitFor();
+  expect(await open()).toBe(1);
   await goBack();
   expect([await open(), await activeScreen()]).toEqual([0, 'screen-empire']);
   await page.evaluate(`startEmpirePlacement('cottage')`);

@@ -70,7 +70,7 @@ const TAPS: Record<string, (event: MouseEvent) => void> = {
     $('empire-stage')?.replaceChildren();
     showScreen('empire');
     // The 3D city can take its place, on a page of its own.
-    setTimeout(() => getActiveScreen() === 'empire' && renderEmpire(), 50);
+    if (getActiveScreen() === 'empire') renderEmpire();
   },
 
   'game-back': leaveGameScreen,
