@@ -21,15 +21,19 @@ export function solve(question: string): number {
 export const shownQuestion = async (page: Page): Promise<string> =>
   (await page.locator('.arc-problem').textContent()) ?? '';
 
+/** Its scripts come late, and a tap waits ten seconds for them. */
+export const arcadeIsHere = (page: Page) => page.waitForFunction('window.Arcade');
+
 export async function enterRoom(page: Page): Promise<void> {
   await firstScreen(page);
+  await arcadeIsHere(page);
   await page.getByRole('button', { name: 'ENTER THE ARCADE' }).click();
   await page.locator('#arcade-cab-label b').waitFor();
 }
 
 /** Straight to a cabinet's picker, past the room. */
 export async function openPicker(page: Page, key: string, label: string): Promise<void> {
-  await page.waitForFunction('window.Arcade');
+  await arcadeIsHere(page);
   await page.evaluate(`openArcadeGame('${key}', '${label}')`);
 }
 

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
 import { PLAYERS } from '../../tools/look/players';
 import {
+  arcadeIsHere,
   enterRoom,
   memoryPairs,
   openPicker,
@@ -169,6 +170,7 @@ test('without WebGL the hero stays flat and the arcade says why it stays shut', 
     }`),
   );
   await firstScreen(page);
+  await arcadeIsHere(page);
   await page.getByRole('button', { name: 'ENTER THE ARCADE' }).tap();
   await shows('#dispatch.show', 'The arcade needs 3D graphics');
   await shows('#screen-worldmap.active');
