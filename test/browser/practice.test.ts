@@ -45,9 +45,10 @@ test('mouse and keyboard mix: Enter judges the answer and presses no other key a
   await page.getByRole('button', { name: 'SUBTRACT' }).click();
   const problem = await page.evaluate('currentProb.key');
   await page.keyboard.type(await answer());
+  await page.evaluate("addEventListener('keyup', () => (window.keyAfter = currentProb.key))");
   await page.keyboard.press('Enter');
   expect(await rightAnswers()).toBe(before + 2);
-  expect(await page.evaluate('currentProb.key')).toBe(problem);
+  expect(await page.evaluate('keyAfter')).toBe(problem);
 
   // One Enter too many finds no clicked tab to press.
   await nextProblem();
