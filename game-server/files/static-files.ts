@@ -4,7 +4,7 @@ import type { FastifyInstance, FastifyReply } from 'fastify';
 import { LIVE_FILES, type LiveSet } from './version-file';
 
 /** The packed file is served under the name of the plain one. */
-const HASHED_NAME = /\/assets\/[^/]+-[\w-]{8}\.\w+(\.br)?$/;
+const HASHED_NAME = /\/assets\/[^/]+-[\w-]{8}\.\w+(\.br|\.gz)?$/;
 
 /** The built app under `/play/`, and the building models that apps fetch from a place of their own. */
 export async function addStaticFiles(
@@ -29,6 +29,7 @@ export async function addStaticFiles(
     root: join(appFolder, 'assets/buildings/v1'),
     prefix: '/assets/buildings/v1/',
     decorateReply: false,
+    preCompressed: true,
     cacheControl: false,
     setHeaders(reply) {
       reply.header('Access-Control-Allow-Origin', '*');

@@ -58,6 +58,18 @@ test('no page of the build is left out here', () => {
   expect(Object.keys(OPENINGS).sort()).toEqual(Object.keys(PAGES).sort());
 });
 
+// Over plain HTTP, browsers ask for gzip alone.
+test.each(['gzip', 'gzip, br'])('no file is packed anew for who takes %s', async taken => {
+  for (const name of ['', 'js/game.js', 'img/ui/crown.svg', 'img/hero_walk.glb']) {
+    const headers = { 'Accept-Encoding': taken };
+    const response = await fetch(`${game.address}/play/${name}`, { headers });
+    expect(response.headers.get('content-encoding'), name).toMatch(/gzip|br/);
+    // What is packed on its way has no length.
+    expect(Number(response.headers.get('content-length')), name).toBeGreaterThan(0);
+    await response.arrayBuffer();
+  }
+});
+
 test.each(
   Object.entries(OPENINGS).flatMap(([page, openings]) => openings.map(row => ({ page, ...row }))),
 )('$page, $name: no error, no other host, no missing file', async ({ stands, ...visit }) => {

@@ -85,7 +85,7 @@ async function openApp(visit: Visit) {
 test('the package holds the pages of the game, and nothing that only developers or servers need', () => {
   expect(packed).toEqual(expect.arrayContaining(Object.keys(PAGES)));
   const needless =
-    /\.br$|model-viewer|concepts|icon-options|characters3d|empire\/buildings\/.*\.glb/;
+    /\.(br|gz)$|model-viewer|concepts|icon-options|characters3d|empire\/buildings\/.*\.glb/;
   expect(packed.filter(name => name in DEVELOPER_PAGES || needless.test(name))).toEqual([]);
 });
 

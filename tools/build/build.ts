@@ -1,7 +1,7 @@
 import { mkdir, readdir, readFile, writeFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { promisify } from 'node:util';
-import { brotliCompress, constants } from 'node:zlib';
+import { brotliCompress, constants, gzip } from 'node:zlib';
 import { build as buildPages, mergeConfig, type Rolldown } from 'vite';
 import { viteSettings } from '../../vite.config';
 import { checkScripts } from './checks';
@@ -23,7 +23,7 @@ const LARGE_FILE = 500_000;
 /** Builds everything that the game server serves. */
 export async function buildApp(folder = 'dist', webVersion?: string): Promise<void> {
   await buildFiles(folder, { ...PAGES, ...DEVELOPER_PAGES }, webVersion);
-  await packTexts(folder);
+  await packFiles(folder);
 }
 
 /** These pages, the files with fixed names, and all of `public/`. */
@@ -74,13 +74,18 @@ export async function buildFiles(
   }
 }
 
-/** The server hands these out as they are: to pack them this tightly for each visitor takes too long. */
-async function packTexts(folder: string): Promise<void> {
+/** The server hands these out as they are: to pack them for each visitor takes too long. */
+async function packFiles(folder: string): Promise<void> {
   const names = await readdir(folder, { recursive: true });
-  const texts = names.filter(name => /\.(html|css|js)$/.test(name)).map(name => join(folder, name));
+  const files = names.filter(name => /\.(html|css|js|json|svg|txt|glb)$/.test(name));
   await Promise.all(
-    texts.map(async file => {
+    files.map(async name => {
+      const file = join(folder, name);
       const data = await readFile(file);
+      // Over plain HTTP, browsers take no other.
+      await writeFile(`${file}.gz`, await promisify(gzip)(data, { level: 9 }));
+      // It packs models hardly any tighter.
+      if (name.endsWith('.glb')) return;
       // The last step takes twenty times as long, which only the main view's first screen is worth.
       const quality = data.length < LARGE_FILE ? 11 : 9;
       const params = { [constants.BROTLI_PARAM_QUALITY]: quality };
