@@ -23,6 +23,9 @@ function adviceFor({ name, code = '', syscall = '', message }: NodeJS.ErrnoExcep
   if (['listen', 'getaddrinfo'].includes(syscall) || code === 'ERR_SOCKET_BAD_PORT') {
     return `The server cannot listen there (${message}). Set PORT to another number, such as 8080, and HOST to an address of this computer.`;
   }
+  if (/^(ENOSPC|SQLITE_FULL|SQLITE_IOERR_SHMSIZE)$/.test(code)) {
+    return `No room is left on the disk with ${dataFolder}. Delete something there, or set DATA_DIR to a folder on another disk.`;
+  }
   if (syscall === 'mkdir' || /^SQLITE_(CANTOPEN|READONLY)/.test(code)) {
     return `Nothing can be saved in ${dataFolder} (${message}). Let this user write there, or set DATA_DIR to another folder.`;
   }

@@ -5,6 +5,7 @@ import {
   readdirSync,
   readFileSync,
   rmSync,
+  statfsSync,
   statSync,
   writeFileSync,
 } from 'node:fs';
@@ -23,6 +24,9 @@ const BUILT_FROM = [
   '.env.local',
   '.env.production',
 ];
+
+/** In bytes. */
+const BUILD_SIZE = 60_000_000;
 
 /**
  * Changes with any of these files and folders, and with the settings of a build.
@@ -87,9 +91,16 @@ function isRunning(id) {
   }
 }
 
+/** The build itself would end in a page of errors. */
+function makeSureOfRoom() {
+  const { bavail, bsize } = statfsSync('.cache');
+  if (bavail * bsize < BUILD_SIZE) throw Object.assign(new Error('Disk full'), { code: 'ENOSPC' });
+}
+
 /** The folder with the game as its sources stand now. Whoever asks holds `start.lock`. */
 export const keptGame = () =>
   keptBuild('.cache/builds', fingerprint(BUILT_FROM), folder => {
+    makeSureOfRoom();
     console.log('Building the game …');
     // A test run calls itself a test, and would get a developer's build.
     const env = { ...process.env, NODE_ENV: 'production' };
