@@ -31,9 +31,18 @@ export function makeReportStore(db: Database, mostRows = MOST_ROWS) {
   function adding(table: Table, columns: string) {
     const insert = db.prepare(`insert into ${table} ${columns}`);
     const dropOldest = db.prepare(`delete from ${table} where rowid <= ?`);
-    return db.transaction((row: object) => {
+    const add = db.transaction((row: object) => {
       dropOldest.run(Number(insert.run(row).lastInsertRowid) - mostRows[table]);
     });
+    return (row: object): void => {
+      // Each answer of a school brings one, and all would wait for the disk. A power failure may take the last.
+      db.pragma('synchronous = NORMAL');
+      try {
+        add(row);
+      } finally {
+        db.pragma('synchronous = FULL');
+      }
+    };
   }
 
   const addError = adding(
