@@ -8,40 +8,41 @@ const SHORT_TEXT = 16 * 1024;
 const LONG_TEXT = 600_000;
 /** In bytes. Beyond this, texts are worked on as they come, and nothing more is read meanwhile. */
 const MOST_WAITING = 50_000_000;
+/** Requests of one network. A school of 1000 never has as many, and without an end they would fill the memory. */
+const LONGEST_LINE = 5000;
 /** Then it is everybody else's turn. A usual save takes about as long. */
 const LONGEST_WORK_MS = 25;
 
 export type Pace = ReturnType<typeof makePace>;
-
-interface Line {
-  /** When the next piece may begin. */
-  next: Promise<void>;
-  /** Since the last pause. */
-  workedMs: number;
-}
 
 /**
  * What comes from one network is worked on piece by piece, with pauses in which everybody else
  * comes in. So a huge save keeps others waiting once, and a school that is alone waits for nobody.
  */
 export function makePace(app: FastifyInstance) {
-  const lines = new Map<string, Line>();
+  /** What begins each piece that waits. */
+  const lines = new Map<string, (() => void)[]>();
   let waiting = 0;
   let isClosing = false;
   app.addHook('preClose', async () => {
     isClosing = true;
   });
 
-  async function workAndRest(line: Line, turn: Promise<void>): Promise<void> {
-    await turn;
-    const start = performance.now();
-    // Comes after all that the piece does at once.
-    await new Promise<void>(done => process.nextTick(done));
-    line.workedMs += performance.now() - start;
-    if (line.workedMs < LONGEST_WORK_MS) return;
-    await othersHaveBeenHeard();
-    await pause(line.workedMs / 3);
-    line.workedMs = 0;
+  async function workOff(name: string, line: (() => void)[]): Promise<void> {
+    lines.set(name, line);
+    let workedMs = 0;
+    for (let begin = line.shift(); begin; begin = line.shift()) {
+      const start = performance.now();
+      await begin();
+      // Comes after all that the piece does at once.
+      await new Promise<void>(done => process.nextTick(done));
+      workedMs += performance.now() - start;
+      if (workedMs < LONGEST_WORK_MS) continue;
+      await othersHaveBeenHeard();
+      await pause(workedMs / 3);
+      workedMs = 0;
+    }
+    lines.delete(name);
   }
 
   /** Answers when it is the turn of a request, which may have brought a text of some length. */
@@ -51,15 +52,10 @@ export function makePace(app: FastifyInstance) {
       return;
     }
     const name = `${networkOf(address)} ${length > SHORT_TEXT}`;
-    const line = lines.get(name) ?? { next: Promise.resolve(), workedMs: 0 };
-    lines.set(name, line);
-    const turn = line.next;
-    const next = workAndRest(line, turn).then(() => {
-      if (line.next === next) lines.delete(name);
-    });
-    line.next = next;
+    const line = lines.get(name);
+    if (line?.length === LONGEST_LINE) throw refusal(429);
     waiting += length;
-    await turn;
+    await new Promise<void>(begin => (line ? line.push(begin) : workOff(name, [begin])));
     waiting -= length;
     if (isClosing) throw refusal(503);
   };

@@ -2,7 +2,7 @@ import { spawn, spawnSync } from 'node:child_process';
 import { createHash, randomUUID } from 'node:crypto';
 import { once } from 'node:events';
 import { access, mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises';
-import { type AddressInfo, connect } from 'node:net';
+import { type AddressInfo, connect, type Socket } from 'node:net';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { setTimeout as pause } from 'node:timers/promises';
@@ -64,7 +64,8 @@ test.each([
 ])('%s is kept as long packed as plain', async (name, caching) => {
   await write(`app/${name}`, 'plain');
   await write(`app/${name}.br`, 'packed');
-  for (const encoding of ['identity', 'br']) {
+  await write(`app/${name}.gz`, 'packed');
+  for (const encoding of ['identity', 'br', 'gzip']) {
     const { headers } = await fetch(`${server.address}/play/${name}`, {
       method: 'HEAD',
       headers: { 'Accept-Encoding': encoding },
@@ -291,6 +292,20 @@ test('a school of long-time players is let in at once, and strangers in between'
   await app.close();
 });
 
+test('requests of one network do not wait without end, and leave with their sender', async () => {
+  await server.save('huge', { name: 'x'.repeat(4_000_000) });
+  // Whoever asks for the headers alone makes as much work.
+  const question = 'HEAD /api/sync.php?key=huge&secret=test_secret1 HTTP/1.1\r\nHost: a\r\n\r\n';
+  const lines = Array.from({ length: 300 }, () => connect(server.port, 'localhost'));
+  const isRefused = (line: Socket) =>
+    new Promise<void>(done => line.on('data', part => String(part).includes(' 429 ') && done()));
+  const refusal = Promise.race(lines.map(isRefused));
+  for (const line of lines) line.write(question.repeat(20));
+  await refusal;
+  for (const line of lines) line.destroy();
+  expect((await server.load('huge')).ok).toBe(true);
+});
+
 test('a server that stops refuses the saves that wait, and has nothing to complain about', async () => {
   const complain = vi.spyOn(console, 'error');
   const school = await startTestServer();
@@ -341,9 +356,13 @@ test('a second start leaves the data of the running server as they are', async (
 
 test('a report table keeps its newest rows, and an event stays small', async () => {
   const db = openDatabase(join(folder, 'reports'));
+  const whenOpened = db.pragma('synchronous');
   const reports = makeReportStore(db, { error_reports: 2, telemetry: 2, feedback: 2 });
   for (const type of ['a', 'b', 'c']) reports.keepEvent(type, '{}', 0);
   expect(db.prepare('select type from telemetry').pluck().all()).toEqual(['b', 'c']);
+  // Nobody waits until the disk has an event, but saves are on it before they are answered.
+  expect(() => reports.keepEvent('d', null as never, 0)).toThrow('NOT NULL');
+  expect(db.pragma('synchronous')).toEqual(whenOpened);
   db.close();
 
   await server.post('/api/telemetry.php', {

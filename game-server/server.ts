@@ -1,7 +1,7 @@
 import { once } from 'node:events';
 import { type AddressInfo, createServer } from 'node:net';
 import compress from '@fastify/compress';
-import fastify, { type FastifyInstance, type FastifyRequest } from 'fastify';
+import fastify, { type FastifyInstance, type FastifyReply, type FastifyRequest } from 'fastify';
 import { isRecord } from '../src/shared/stored';
 import { makeAccessCheck, makeSecretCheck } from './access/access';
 import { type Guesses, makeGuesses } from './access/guesses';
@@ -74,9 +74,12 @@ export async function startServer(options: Partial<ServerSettings> = {}): Promis
   });
   await addStaticFiles(app, { appFolder, liveSet: makeLiveSet(appFolder, liveFolder) });
 
-  const takeTurn = async ({ method, ip }: FastifyRequest) => {
+  const takeTurn = async ({ body, ip, raw }: FastifyRequest, reply: FastifyReply) => {
     // What has a body had its turn when that was read.
-    if (method === 'GET') await pace(ip);
+    if (body !== undefined) return;
+    await pace(ip);
+    // Whoever has hung up meanwhile needs no answer.
+    if (raw.socket.destroyed) reply.hijack();
   };
   const addSync = async (api: FastifyInstance) => {
     // A save can be megabytes long, so nobody else gets it read.
