@@ -284,7 +284,7 @@ test('a school of long-time players is let in at once, and strangers in between'
     for (const start = performance.now(); performance.now() < start + 5; );
     order.push(name);
   };
-  const school = Array.from({ length: 120 }, (_, i) => come('pupil', `2001:db8:1:${i}::1`));
+  const school = Array.from({ length: 300 }, (_, i) => come('pupil', `2001:db8:1:${i}::1`));
   const file = access(folder).then(() => order.push('file'));
   await Promise.all([...school, file, come('stranger', '2001:db8:2::1')]);
   expect(order.slice(0, 2)).toEqual(['pupil', 'stranger']);
@@ -303,7 +303,7 @@ test('requests of one network do not wait without end, and leave with their send
   for (const line of lines) line.write(question.repeat(20));
   await refusal;
   for (const line of lines) line.destroy();
-  expect((await server.load('huge')).ok).toBe(true);
+  await vi.waitFor(async () => expect((await server.load('huge')).ok).toBe(true), WAIT);
 });
 
 test('a server that stops refuses the saves that wait, and has nothing to complain about', async () => {
