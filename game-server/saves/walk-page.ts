@@ -3,7 +3,7 @@ import type { MasteryMap, PlayerState } from '../../src/shell/ground/state/playe
 
 /** The game's own code for saves, coins and accounts, as a page runs it. */
 const PAGE = `
-  export { noteAnswer, noteCoins, payOnce } from './src/shared/copies/coins-and-answers';
+  export { countAnswer, payOnce } from './src/shared/copies/coins-and-answers';
   export { state, tableMastery } from './src/shell/ground/state/player-state';
   export { run } from './src/shell/ground/state/run-variables';
   export { __zqMergeState, loadState, saveState } from './src/shell/ground/state/save';
@@ -23,8 +23,7 @@ const PAGE = `
 `;
 
 export interface Page {
-  noteAnswer(state: object, brought: { totalCorrect: number; money: number; kp: number }): void;
-  noteCoins(state: object, coins: number): void;
+  countAnswer(state: object): void;
   payOnce(state: object, occasion: string, coins: number): number;
   state: PlayerState & { journal?: Deed[] };
   tableMastery: MasteryMap;

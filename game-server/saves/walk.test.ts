@@ -137,11 +137,10 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
   const canPlay = () => tab.page.state.name && (way !== 'one hand' || device === first);
   const answer = () => {
     if (tab.isInWorld || !canPlay()) return;
-    const { state, noteAnswer, saveState } = tab.page;
+    const { state, countAnswer, saveState } = tab.page;
     answers++;
-    state.totalCorrect++;
+    countAnswer(state);
     state.money += ANSWER_PAYS;
-    noteAnswer(state, { totalCorrect: 1, money: ANSWER_PAYS, kp: 1 });
     saveState();
   };
   /** An older page that is still open keeps no tally, so its coins live in its own copy alone. */
@@ -158,7 +157,6 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
     const { state } = tab.page;
     move(-MISS_COSTS);
     state.money -= MISS_COSTS;
-    tab.page.noteCoins(state, -MISS_COSTS);
     state.recentAnswers = [...state.recentAnswers, false];
     tab.page.saveState();
   };

@@ -99,6 +99,7 @@ function allowJoining(isAllowed: boolean): void {
 }
 
 function enterClass(code: string, joined?: Joined): void {
+  if (state.classCode !== code) state.classChoices += 1;
   state.classCode = code;
   state.classStatus = joined?.status ?? '';
   // A teacher's uid opens the class that they run; a colleague's must not take its place.

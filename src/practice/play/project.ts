@@ -1,8 +1,7 @@
 import { econGold } from '../../empire/catalogue/economy-tuning';
-import { creditUpTo, getMaxGold, getMaxKP } from '../../empire/economy/storage-caps';
+import { creditPlayer } from '../../empire/economy/storage-caps';
 import { rollChestPrizes, showMysteryChest } from '../../rewards/chest/mystery-chest';
 import { afterPaint } from '../../shared/after-paint';
-import { noteAnswer } from '../../shared/copies/coins-and-answers';
 import { $ } from '../../shared/element';
 import { coinText } from '../../shell/ground/hud/coin-text';
 import { centerParticles, screenShake } from '../../shell/ground/hud/effects';
@@ -34,10 +33,7 @@ export function advanceProject(): void {
   const share = isPerfect ? 2 : 1;
   state.projectCount = 0;
   state.projectIndex += 1;
-  const { money, kp } = state;
-  state.money = creditUpTo(getMaxGold(), money, econGold(COINS) * share);
-  state.kp = creditUpTo(getMaxKP(), kp, KNOWLEDGE * share);
-  noteAnswer(state, { totalCorrect: 0, money: state.money - money, kp: state.kp - kp });
+  creditPlayer({ gold: econGold(COINS) * share, kp: KNOWLEDGE * share });
   if (isPerfect) state.perfectRuns += 1;
   run._projectPerfect = true;
   celebrateProject(name, isPerfect);

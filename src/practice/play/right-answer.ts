@@ -1,5 +1,5 @@
 import { _advanceConstruction } from '../../empire/economy/construction';
-import { creditUpTo, getMaxGold, getMaxKP } from '../../empire/economy/storage-caps';
+import { creditPlayer } from '../../empire/economy/storage-caps';
 import { logEvent } from '../../online/reports/telemetry';
 import { checkAchievements } from '../../rewards/achievements/achievements';
 import { tickDailyGoal } from '../../rewards/daily-goal/daily-goal';
@@ -7,7 +7,7 @@ import { _checkStreakRecovery } from '../../rewards/daily-login/streak-recovery'
 import { getGoldMultiplier } from '../../rewards/gold-multiplier';
 import { countWeeklyAnswer } from '../../rewards/weekly';
 import { afterPaint } from '../../shared/after-paint';
-import { noteAnswer } from '../../shared/copies/coins-and-answers';
+import { countAnswer } from '../../shared/copies/coins-and-answers';
 import { state } from '../../shell/ground/state/player-state';
 import { run } from '../../shell/ground/state/run-variables';
 import { saveState } from '../../shell/ground/state/save';
@@ -44,7 +44,7 @@ export function handleCorrect(elapsed: number): void {
   cheer();
   _checkStreakRecovery(true);
   speakUp(run.gameStreak);
-  countAnswer(elapsed);
+  noteAnswer(elapsed);
   const gain = payAnswer();
   _advanceConstruction(1);
   reportAnswer(problem.topic, elapsed);
@@ -78,22 +78,19 @@ function reportAnswer(topic: string, elapsed: number): void {
   afterPaint(() => logEvent('problem_solved', { topic, correct: true, time_ms: elapsed, streak }));
 }
 
-function countAnswer(elapsed: number): void {
+function noteAnswer(elapsed: number): void {
   countWeeklyAnswer();
   state.bestStreak = Math.max(state.bestStreak, run.gameStreak);
   if (elapsed < FAST_MS) state.fastAnswers += 1;
   rememberAnswer(true);
-  state.totalCorrect += 1;
+  countAnswer(state);
   state.worldProgress[state.currentWorld] = (state.worldProgress[state.currentWorld] ?? 0) + 1;
 }
 
 /** Answers the coins earned, of which a full purse keeps fewer. */
 function payAnswer(): number {
-  const { money, kp } = state;
   const gain = answerGain(state, run.gameStreak, getGoldMultiplier(), Math.random);
-  state.money = creditUpTo(getMaxGold(), money, gain);
-  state.kp = creditUpTo(getMaxKP(), kp, run.gameStreak % 5 === 0 ? 2 : 1);
-  noteAnswer(state, { totalCorrect: 1, money: state.money - money, kp: state.kp - kp });
+  creditPlayer({ gold: gain, kp: run.gameStreak % 5 === 0 ? 2 : 1 });
   return gain;
 }
 

@@ -2,7 +2,6 @@ import { logEvent } from '../../online/reports/telemetry';
 import { _checkStreakRecovery } from '../../rewards/daily-login/streak-recovery';
 import { _offerStreakSave } from '../../rewards/offers/rewarded-offers';
 import { getUpgradeLevel } from '../../rewards/shop/upgrades';
-import { noteCoins } from '../../shared/copies/coins-and-answers';
 import { $ } from '../../shared/element';
 import { avatarAnimate } from '../../shell/ground/hud/avatar';
 import { formatCoins } from '../../shell/ground/hud/coin-text';
@@ -45,9 +44,7 @@ export function handleWrong(elapsed: number): void {
   recordTopicResult(problem.topic, false);
   SRS.review(problem.key, false);
   logEvent('problem_solved', { topic: problem.topic, correct: false, time_ms: elapsed, streak });
-  const lost = Math.min(PENALTY, state.money);
-  state.money -= lost;
-  noteCoins(state, -lost);
+  state.money = Math.max(0, state.money - PENALTY);
   breakStreak(problem);
   showMiss(problem);
   const isOver = countWrongAnswer();

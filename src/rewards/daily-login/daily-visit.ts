@@ -33,10 +33,16 @@ export function payDailyVisit(player: PlayerState, now: Date): Visit | null {
   return { streak, lostStreak: isBroken ? dailyStreak : 0 };
 }
 
-/** Each day pays what the streak deserves, also when only another device knew of the days before. */
+/**
+ * Each day pays what the streak deserves, also when only another device knew of the days before.
+ * One on which five right answers won the streak back made it no longer, and has paid as a first day.
+ */
 export function payJoinedDays(player: PlayerState): void {
   const paid = new Set(paidOccasions(player));
-  for (const [day, streak] of Object.entries(tallyOf(player.days))) {
-    if (paid.has(visitOn(day))) payOnce(player, visitOn(day), getDailyReward(streak));
+  let before = Number.POSITIVE_INFINITY;
+  for (const [day, streak] of Object.entries(tallyOf(player.days)).sort()) {
+    const isLonger = streak > before;
+    if (isLonger && paid.has(visitOn(day))) payOnce(player, visitOn(day), getDailyReward(streak));
+    before = streak;
   }
 }

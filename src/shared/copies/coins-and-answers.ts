@@ -2,7 +2,7 @@ import { isRecord } from '../stored';
 import { deviceMark, poolMark } from './device';
 import { addTo, joinTallies, newestOf, type Tally, tallyBeyond, tallyOf } from './tally';
 
-/** What right answers brought, by the device on which they were given. */
+/** Right answers, and coins and knowledge that came for nothing, by the device on which they came. */
 export type Answered = Record<'totalCorrect' | 'money' | 'kp', Tally>;
 
 /**
@@ -57,14 +57,20 @@ function add(copy: Copy, place: Row[0], name: Row[1], more: number, mark = devic
   if (more > 0) keepTally(copy, place, name, addTo(tallyIn(copy, place, name), mark, more));
 }
 
-/** Notes what a right answer has brought. */
-export function noteAnswer(copy: Copy, { totalCorrect, money, kp }: Sums): void {
-  add(copy, 'answered', 'totalCorrect', totalCorrect);
-  add(copy, 'answered', 'money', money);
-  add(copy, 'answered', 'kp', kp);
+/** Counts a right answer. What it pays is noted with the next save. */
+export function countAnswer(copy: Copy): void {
+  copy.totalCorrect = wholeOf(copy.totalCorrect) + 1;
+  add(copy, 'answered', 'totalCorrect', 1);
 }
 
-/** Notes coins that have come, or below 0 gone, in the kingdom or with a miss. */
+/** Notes coins and knowledge that have come for nothing, or below 0 gone, as with a miss. */
+export function noteGains(copy: Copy, money: number, kp: number): void {
+  add(copy, 'answered', 'money', money);
+  add(copy, 'answered', 'kp', kp);
+  if (money < 0) noteCoins(copy, money);
+}
+
+/** Notes coins that have come, or below 0 gone, in the kingdom. */
 export const noteCoins = (copy: Copy, coins: number): void =>
   add(copy, 'coins', coins > 0 ? 'won' : 'spent', Math.abs(coins), poolMark());
 

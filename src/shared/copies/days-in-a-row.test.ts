@@ -75,3 +75,13 @@ test('the days of both copies have paid once, and each what the whole streak des
     expect(copy).toMatchObject({ money: 1400, dailyStreak: 16 });
   }
 });
+
+test('a day on which a streak was won back has paid as a first one', () => {
+  const player = playedOn([2]);
+  // By five right answers.
+  player.dailyStreak = 13;
+  payDailyVisit(player, after(3));
+  const { money } = player;
+  payJoinedDays(player);
+  expect([player.dailyStreak, player.money]).toEqual([14, money]);
+});

@@ -1,6 +1,7 @@
 import type { StateRecord } from '../../../contract/sync-messages';
 import { dayMark } from '../day-text';
-import { listOf, recordsOf } from '../saved-values';
+import { layOver } from '../lay-over';
+import { countOf, listOf, recordsOf } from '../saved-values';
 import { noteAsPaid, paidOccasions, SUM_FIELDS, takeSums } from './coins-and-answers';
 import { takeDays } from './days-in-a-row';
 import { give, givenBeyond } from './gifts';
@@ -18,21 +19,23 @@ const BESTS = [
   'marathonBest',
   'bossKills',
   'bossMaxDefeated',
+  'referralsUsed',
 ];
 
-const CLASS = ['classCode', 'classStatus', 'classUid'];
+const CLASS = ['classChoices', 'classCode', 'classStatus', 'classUid'];
 
 /**
  * When a game was played on two devices apart, what the player bought, the city and the settings
- * stay together as they are in one of the two copies: the one in which more coins moved. A purchase
- * that is lost with the other copy gives its price back. These fields reach the copy that stays
- * from the other one, in this order.
+ * stay together as they are in one of the two copies: the one in which more coins were paid for
+ * them, or given back. A purchase that is lost with the other copy gives its price back. These fields
+ * reach the copy that stays from the other one, in this order.
  */
 const JOINED: readonly [fields: readonly string[], take: Take][] = [
   // This week's points, today's goal and riddle, the building project, the grade: the later one
   // stays, and answers for the same one add up.
   [LATEST_FIELDS, takeLatest],
-  // Answers, knowledge and coins add up, but for the coins of what stays behind.
+  // Answers add up, and so do coins and knowledge that moved while nothing else changed: rewards,
+  // harvests, misses. What a building had stored can be harvested on both devices, and pays twice.
   [SUM_FIELDS, takeSums],
   // Days in a row count wherever they were played.
   [['lastLogin', 'dailyStreak', 'days'], takeDays],
@@ -42,6 +45,8 @@ const JOINED: readonly [fields: readonly string[], take: Take][] = [
   [['unlockedAchievements'], takeAchievements],
   [BESTS, takeBests],
   [CLASS, takeClass],
+  // The answers that went into a building, as far as the copy that stays has paid for it.
+  [['empireBuildings'], takeWork],
 ];
 
 /** These stay with their copy, but weigh nothing: the next answers bring them back, or the game does. */
@@ -52,7 +57,7 @@ const FOLLOWING = [
   'currentMode',
   'dailyGoal',
   'goldRushAnswers',
-  'hintScrolls',
+  'goldRushExpiry',
   'hintsUsed',
   'tutorialsSeen',
   'unlockedStoryChapters',
@@ -62,14 +67,25 @@ const FOLLOWING = [
   'lastFarmTick',
 ];
 
-const NO_LOSS = new Set([...JOINED.flatMap(([fields]) => fields), ...FOLLOWING, 'deeds', 'given']);
+const NO_LOSS = new Set([
+  ...JOINED.flatMap(([fields]) => fields),
+  ...FOLLOWING,
+  'deeds',
+  'given',
+  'pendingRef',
+]);
 
-/** What would be lost with a copy, as a text to compare. Of the city only new places count: answers build it on. */
+/** What would be lost with a copy, as a text to compare. Of a building, that is the level paid for. */
 export function lossIn(copy: object): string {
   const heavy = Object.entries(copy).filter(([field]) => !NO_LOSS.has(field));
   const { empireBuildings } = copy as StateRecord;
-  const sites = recordsOf(empireBuildings).map(({ id, gx, gy }) => [id, gx, gy]);
-  return JSON.stringify([heavy.filter(([field]) => field !== 'empireBuildings'), sites]);
+  const paid = recordsOf(empireBuildings).map(({ id, gx, gy, level, _upgradingToLevel }) => [
+    id,
+    gx,
+    gy,
+    _upgradingToLevel ?? level,
+  ]);
+  return JSON.stringify([heavy, paid]);
 }
 
 export const joinCopies: Take = (copy, other) => {
@@ -95,9 +111,36 @@ function takeBests(copy: StateRecord, other: StateRecord): boolean {
   return better.length > 0;
 }
 
-/** Nobody leaves a class. Of two, that of the copy stays. */
+/** Nobody leaves a class. Of two, the one that was joined last stays. */
 function takeClass(copy: StateRecord, other: StateRecord): boolean {
-  if (copy.classCode || !other.classCode) return false;
-  for (const field of CLASS) copy[field] = other[field] ?? '';
+  const isLater = countOf(other.classChoices) > countOf(copy.classChoices);
+  if (!other.classCode || (copy.classCode && !isLater)) return false;
+  for (const field of CLASS) copy[field] = other[field] ?? copy[field];
   return true;
+}
+
+/** Levels of a building that stand, and the share of the next one that is done. */
+const builtOf = ({ level, status, progress, totalWork }: StateRecord): number =>
+  countOf(level) -
+  Number(status === 'building') +
+  (status === 'complete' ? 0 : countOf(progress) / countOf(totalWork, 1));
+
+/** Of the work on a building, the further one stays. */
+function takeWork(copy: StateRecord, other: StateRecord): boolean {
+  let isNews = false;
+  for (const site of recordsOf(copy.empireBuildings)) {
+    const { id, gx, gy, status } = site;
+    const twin = recordsOf(other.empireBuildings).find(
+      item => item.id === id && item.gx === gx && item.gy === gy,
+    );
+    if (!twin || status === 'complete' || builtOf(twin) <= builtOf(site)) continue;
+    const level = Math.floor(builtOf(site)) + 1;
+    layOver(site, twin);
+    if (builtOf(twin) >= level) {
+      layOver(site, { status: 'complete', level });
+      delete site._upgradingToLevel;
+    }
+    isNews = true;
+  }
+  return isNews;
 }

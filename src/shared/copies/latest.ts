@@ -21,6 +21,8 @@ const GROUPS: readonly Group[] = [
   { since: 'lastPuzzleDate', done: 'lastPuzzleAnswered' },
   { since: 'lastDecreeDate' },
   { since: 'lastShareDate' },
+  { since: 'lastBossDate' },
+  { since: 'lastRewardAdAt' },
   // Whoever chose last had heard of the choices before.
   { since: 'gradeChoices', others: ['grade', 'adultMode', 'gradeWorldUnlock'] },
 ];

@@ -1,4 +1,4 @@
-import { sumsBeyond } from '../../../shared/copies/coins-and-answers';
+import { noteGains, sumsBeyond } from '../../../shared/copies/coins-and-answers';
 import { countDeed, countLightDeed } from '../../../shared/copies/deeds';
 import { lossIn } from '../../../shared/copies/fields';
 import { state, tableMastery } from './player-state';
@@ -7,8 +7,8 @@ import { state, tableMastery } from './player-state';
 let counted = snapshotOf(JSON.stringify(state));
 
 function snapshotOf(text: string, loss = lossIn(state)) {
-  const { money, answered, coins } = state;
-  return { text, loss, levels: levelsLearned(), money, answered, coins };
+  const { money, kp, answered, coins } = state;
+  return { text, loss, levels: levelsLearned(), money, kp, answered, coins };
 }
 
 /** All that the record holds is counted. `loss` is what `countChanges` has just answered. */
@@ -34,14 +34,19 @@ const isChanged = (): boolean =>
   levelsLearned() !== counted.levels;
 
 /**
- * Notes in the record what has changed since it was stored, loaded or taken over. What the game
- * did by itself is no loss, but for coins that no tally explains. Answers what would be lost now.
+ * Notes in the record what has changed since it was stored, loaded or taken over, and answers what
+ * would be lost now. Coins that moved alone reach every copy. Those that moved with something that
+ * stays with its copy, such as a price or a refund, stay there too. What else the game did by itself
+ * is no loss.
  */
 export function countChanges(isOwn = false): string {
   if (!isChanged()) return counted.loss;
   const loss = lossIn(state);
-  const coins = state.money - counted.money - sumsBeyond(state, counted).money;
-  if (coins !== 0 || (!isOwn && loss !== counted.loss)) countDeed(state, coins);
+  const known = sumsBeyond(state, counted);
+  const coins = state.money - counted.money - known.money;
+  const isLoss = loss !== counted.loss;
+  if (!isLoss) noteGains(state, coins, state.kp - counted.kp - known.kp);
+  if (isLoss && (coins !== 0 || !isOwn)) countDeed(state, coins);
   else countLightDeed(state);
   return loss;
 }

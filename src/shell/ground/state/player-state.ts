@@ -52,6 +52,8 @@ export interface PlayerState {
   classCode: string;
   classUid: string;
   classStatus: string;
+  /** How often another class was joined. */
+  classChoices: number;
   topicStats: Record<string, TopicStats>;
   hardMode: boolean;
   streakFreezeUsed: number;
@@ -150,6 +152,7 @@ export const DEFAULT_STATE: PlayerState = {
   classCode: '',
   classUid: '',
   classStatus: '',
+  classChoices: 0,
   topicStats: {},
   hardMode: false,
   streakFreezeUsed: 0,

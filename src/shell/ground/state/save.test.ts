@@ -47,6 +47,27 @@ test('a drill is news but no loss, as a new week is, and a filled map is none', 
   expect([deedsBeyond(state, before), lossBeyond(state, before)]).toEqual([2, 0]);
 });
 
+test.each([
+  // coins, knowledge, what else changes, what of it another copy takes over
+  ['a prize or a harvest', 80, 4, {}, [180, 14]],
+  ['a quest', 80, 0, { lastBossDate: 'Sun Dec 27 2026' }, [180, 10]],
+  ['the last answer of a coin rush', 80, 1, { goldRushExpiry: 0 }, [180, 11]],
+  ['a miss or a closed chest', -30, 0, {}, [70, 10]],
+  ['a scroll', -30, 0, { hintScrolls: 1 }, [100, 10]],
+  ['the refund for a raised building', 80, 4, { empireBuildings: [{ level: 1 }] }, [100, 10]],
+])('coins that moved alone reach every copy: %s', (_, money, kp, more, balance) => {
+  const raised = [{ level: 1, _upgradingToLevel: 2 }];
+  Object.assign(state, { money: 100, kp: 10, goldRushExpiry: 9, empireBuildings: raised });
+  saveState();
+  const elsewhere = structuredClone(state);
+  Object.assign(state, { money: 100 + money, kp: 10 + kp, ...more });
+  saveState();
+  saveState();
+  takeSums(elsewhere, state);
+  expect([elsewhere.money, elsewhere.kp]).toEqual(balance);
+  expect(lossBeyond(state, elsewhere) > 0).toBe(balance[0] === 100);
+});
+
 test('after a logout nothing is loaded until a named player is saved', () => {
   Object.assign(state, { name: 'Mira', money: 70 });
   saveState();
