@@ -1,6 +1,6 @@
 import { Window } from 'happy-dom';
 import { COIN_POOL } from '../../src/shared/coin-pool';
-import type { Random } from '../../src/shared/random';
+import { pickOne, type Random } from '../../src/shared/random';
 import type { Page, PageStarter } from './walk-page';
 
 export type Connection = 'on' | 'off' | 'answers get lost' | 'slow';
@@ -11,9 +11,12 @@ export interface World {
   isServerAway: boolean;
   /** Days that have gone by since the walk began. */
   days: number;
+  /** All luck is drawn from it, so that a seed always walks the same way. */
+  random: Random;
 }
 
-const DAY_MS = 86_400_000;
+/** The time stands still until another day begins. */
+export const dayOf = ({ days }: World): Date => new Date(2026, 9, 20 + days, 12);
 
 /** Without a text, the key is removed. */
 interface Change {
@@ -33,14 +36,12 @@ export class Device {
   connection: Connection = 'on';
   /** How many characters the store takes. */
   room = Number.POSITIVE_INFINITY;
-  /** Requests and answers that are still on their way. */
-  private late: (() => void)[] = [];
+  /** Requests that the server works on. */
+  asked = 0;
+  /** Requests and answers on their way. */
+  private readonly mail = new Set<() => void>();
 
-  /** Chance decides how soon the tabs hear of each other. */
-  constructor(
-    readonly world: World,
-    private readonly random: Random,
-  ) {}
+  constructor(readonly world: World) {}
 
   used = (): number =>
     [...this.store].reduce((sum, [key, text]) => sum + key.length + text.length, 0);
@@ -70,17 +71,17 @@ export class Device {
     }
   }
 
-  /** Ends at once, or when the connection is no longer slow. */
-  async travel(tab: Tab): Promise<void> {
-    if (this.connection !== 'slow') return;
-    tab.requests--;
-    await new Promise<void>(resolve => this.late.push(resolve));
-    tab.requests++;
-  }
+  travel = (): Promise<void> =>
+    new Promise(resolve => {
+      const arrive = () => {
+        this.mail.delete(arrive);
+        resolve();
+      };
+      this.mail.add(arrive);
+    });
 
   async connect(connection: Connection): Promise<void> {
     this.connection = connection;
-    if (connection !== 'slow') for (const arrive of this.late.splice(0)) arrive();
     if (connection === 'on') for (const tab of this.tabs) tab.tell('online');
     await this.settle();
   }
@@ -98,15 +99,19 @@ export class Device {
     tab.isClosed = true;
   }
 
-  /** Lets every answer arrive and every tab hear of what the others stored. */
+  /**
+   * Lets all mail arrive that is not slow, and every tab hear of what the others stored: one thing
+   * at a time, in an order that chance decides.
+   */
   async settle(): Promise<void> {
-    let quiet = 0;
-    while (quiet < 3) {
-      await new Promise(resolve => setImmediate(resolve));
-      const awake = this.tabs.filter(tab => !tab.isAsleep);
-      const isBusy = this.tabs.some(tab => tab.requests > 0) || awake.some(tab => tab.news.length);
-      for (const tab of awake) if (this.random() < 0.3) tab.hear();
-      quiet = isBusy ? 0 : quiet + 1;
+    for (;;) {
+      do await new Promise(resolve => setImmediate(resolve));
+      while (this.asked > 0);
+      const curious = this.tabs.filter(tab => !tab.isAsleep && tab.news.length > 0);
+      const mail = this.connection === 'slow' ? [] : this.mail;
+      const next = [...curious.map(tab => () => tab.hear()), ...mail];
+      if (next.length === 0) return;
+      pickOne(next, this.world.random)();
     }
   }
 }
@@ -120,7 +125,6 @@ screen.document.body.innerHTML = `
 
 export class Tab {
   readonly page: Page;
-  requests = 0;
   isClosed = false;
   /** Hears of nothing until it is looked at again. */
   isAsleep = false;
@@ -153,7 +157,8 @@ export class Tab {
       location: { origin: world.server, reload() {} },
       navigator: { onLine: true },
       setTimeout: (action: (...given: unknown[]) => void, ms = 0, ...given: unknown[]) => {
-        this.timers.set(++this.timerCount, { due: this.now + ms, action: () => action(...given) });
+        const due = this.now + Math.max(0, ms);
+        this.timers.set(++this.timerCount, { due, action: () => action(...given) });
         return this.timerCount;
       },
       clearTimeout: (id: number) => this.timers.delete(id),
@@ -167,9 +172,14 @@ export class Tab {
       getComputedStyle: screen.getComputedStyle.bind(screen),
       Date: class extends Date {
         constructor(...time: [number]) {
-          super(...(time.length > 0 ? time : ([Date.now() + world.days * DAY_MS] as [number])));
+          super(...(time.length > 0 ? time : ([dayOf(world).getTime()] as [number])));
         }
-        static override now = () => Date.now() + world.days * DAY_MS;
+        static override now = () => dayOf(world).getTime();
+      },
+      performance: { now: () => this.now },
+      Math: Object.create(Math, { random: { value: world.random } }),
+      crypto: {
+        getRandomValues: (bytes: Uint8Array) => bytes.map(() => 256 * world.random()),
       },
       MouseEvent: screen.MouseEvent,
       Element: screen.Element,
@@ -197,16 +207,16 @@ export class Tab {
 
   private async ask(url: string, request: object): Promise<unknown> {
     const { device } = this;
-    this.requests++;
     try {
-      await device.travel(this);
+      await device.travel();
       if (device.connection === 'off' || device.world.isServerAway) throw new Error('offline');
+      device.asked++;
       const answer = await (await fetch(url, request)).json();
-      await device.travel(this);
+      device.asked--;
+      await device.travel();
       if (device.connection === 'answers get lost') throw new Error('the answer got lost');
       return answer;
     } finally {
-      this.requests--;
       // A request that has left its page still reaches the server, but nobody hears what becomes of it.
       if (this.isClosed) await new Promise(() => {});
     }

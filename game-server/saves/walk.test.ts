@@ -1,11 +1,10 @@
-import { randomUUID } from 'node:crypto';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { sumsBeyond } from '../../src/shared/copies/coins-and-answers';
 import { dayMark, daysLater, dayText } from '../../src/shared/day-text';
 import { pickOne, seededRandom, wholeBetween } from '../../src/shared/random';
 import { DEFAULT_STATE } from '../../src/shell/ground/state/player-state';
 import { ADMIN_KEY, OPERATOR, startTestServer, type TestServer } from '../test-server';
-import { Device, type World } from './walk-device';
+import { Device, dayOf, type World } from './walk-device';
 import { type Deed, makePageStarter } from './walk-page';
 
 const COINS_AT_START = 1_000_000_000;
@@ -30,6 +29,7 @@ beforeAll(async () => {
     server: server.address,
     isServerAway: false,
     days: 0,
+    random: Math.random,
   };
   asOperator = { ...(await server.bearer(OPERATOR)), 'X-Admin-Key': ADMIN_KEY };
 });
@@ -81,8 +81,9 @@ function streakOf(visited: Set<string>, last: string): number {
 }
 
 async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Promise<void> {
-  const random = seededRandom(seed);
-  const key = randomUUID();
+  const random = seededRandom(seed * WAYS.length + WAYS.indexOf(way));
+  Object.assign(world, { days: 0, random });
+  const key = `walk-${way.length}-${seed}`;
   const code = `W${way.length}${seed}X${wholeBetween(1e5, 1e6 - 1, random)}`;
   const player = {
     ...DEFAULT_STATE,
@@ -91,12 +92,11 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
     gradeSelected: true,
     money: COINS_AT_START,
     totalCorrect: ANSWERS_AT_START,
-    lastLogin: dayText(new Date()),
+    lastLogin: dayText(dayOf(world)),
     dailyStreak: 1,
-    empireBuildings: [{ ...FARM, lastCollect: Date.now() }],
+    empireBuildings: [{ ...FARM, lastCollect: dayOf(world).getTime() }],
   };
-  world.days = 0;
-  const first = new Device(world, seededRandom(seed));
+  const first = new Device(world);
   first.store.set('imperial_v3', JSON.stringify(player));
   first.store.set('imperial_mastery_v3', '{}');
   first.store.set('zq_user_key', key);
@@ -105,7 +105,7 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
   tab.page.saveState();
   await tab.wait(6000);
   for (let more = wholeBetween(1, 2, random); more > 0; more--) {
-    const device = new Device(world, seededRandom(seed));
+    const device = new Device(world);
     await (await device.open()).restore(code);
     devices.push(device);
   }
@@ -241,7 +241,7 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
     'choose a grade': chooseGrade,
     'reach the goal': () => {
       if (tab.isInWorld || !canPlay()) return;
-      const goal = `${dayMark(daysLater(new Date(), world.days))} goal`;
+      const goal = `${dayMark(dayOf(world))} goal`;
       tab.page.payOnce(tab.page.state, goal, GOAL_PAYS);
       occasions.add(goal);
       tab.page.saveState();
