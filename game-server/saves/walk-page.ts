@@ -15,7 +15,8 @@ const PAGE = `
   export { performRestore } from './src/shell/roof/account/restore';
   export { leaveWorld3D, openEmpire3D } from './src/shell/roof/navigation/world3d-bridge';
   export { countVisit } from './src/shell/roof/start/open-world-map';
-  export { _checkFarmProduction } from './src/empire/economy/production';
+  export { _advanceConstruction } from './src/empire/economy/construction';
+  export { _checkFarmProduction, collectFrom } from './src/empire/economy/production';
   export { Mentor } from './src/mentor/card/mentor';
   export { DB, resendWhenOnline } from './src/online/cloud-save/cloud-save-client';
   export { raiseMastery } from './src/practice/skill/fact-mastery';
@@ -41,7 +42,9 @@ export interface Page {
   openEmpire3D(): boolean;
   leaveWorld3D(): void;
   countVisit(): void;
+  _advanceConstruction(units: number): void;
   _checkFarmProduction(): void;
+  collectFrom(building: object, now: number): unknown;
   Mentor: { select(id: string): void };
   DB: { flush(): Promise<boolean> };
   raiseMastery(fact: string): number;

@@ -14,7 +14,13 @@ const ANSWERS_AT_START = 312;
 const ANSWER_PAYS = 10;
 const MISS_COSTS = 5;
 const GOAL_PAYS = 300;
-const FARM = { id: 'farm', gx: 8, gy: 8, level: 1, status: 'complete', storedGold: 0 };
+const STORES = { level: 1, storedGold: 0, storedKP: 0 };
+/** What the farm yields is more than the full purse takes, so harvests bring knowledge. */
+const CITY = [
+  { id: 'farm', gx: 8, gy: 8, status: 'complete', progress: 0, totalWork: 1, ...STORES },
+  { id: 'kp_lab', gx: 12, gy: 8, status: 'complete', progress: 0, totalWork: 1, ...STORES },
+  { id: 'library', gx: 16, gy: 8, status: 'building', progress: 0, totalWork: 9, ...STORES },
+];
 const STEPS = 30;
 const SEEDS = Number(process.env.WALK_SEEDS) || 12;
 const FIRST_SEED = Number(process.env.WALK_FROM) || 1;
@@ -94,7 +100,7 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
     totalCorrect: ANSWERS_AT_START,
     lastLogin: dayText(dayOf(world)),
     dailyStreak: 1,
-    empireBuildings: [{ ...FARM, lastCollect: dayOf(world).getTime() }],
+    empireBuildings: CITY.map(item => ({ ...item, lastCollect: dayOf(world).getTime() })),
   };
   const first = new Device(world);
   first.store.set('imperial_v3', JSON.stringify(player));
@@ -117,7 +123,12 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
   const learned = new Set<string>();
   /** What the 3D world has won, and what was spent there and on misses. */
   const moved = { won: 0, spent: 0 };
+  /** What answers, prizes and harvests have brought. */
+  const earned = { money: 0, kp: 0 };
+  /** The most answers that any copy has had in its school. */
+  let built = 0;
   let grade = 4;
+  let classes = 0;
   const visited = new Set<string>([player.lastLogin]);
   /** What has paid once, and never again. */
   const occasions = new Set<string>();
@@ -137,10 +148,12 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
   const canPlay = () => tab.page.state.name && (way !== 'one hand' || device === first);
   const answer = () => {
     if (tab.isInWorld || !canPlay()) return;
-    const { state, countAnswer, saveState } = tab.page;
+    const { state, countAnswer, _advanceConstruction, saveState } = tab.page;
     answers++;
     countAnswer(state);
     state.money += ANSWER_PAYS;
+    earned.money += ANSWER_PAYS;
+    _advanceConstruction(1);
     saveState();
   };
   /** An older page that is still open keeps no tally, so its coins live in its own copy alone. */
@@ -227,6 +240,28 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
       if (tab.isInWorld || !canPlay()) return;
       play(-pickOne([50, 500], random), 0);
       bought.push(deeds);
+    },
+    'win a prize': () => {
+      if (tab.isInWorld || !canPlay()) return;
+      const coins = pickOne([80, 400], random);
+      tab.page.state.money += coins;
+      earned.money += coins;
+      tab.page.saveState();
+    },
+    harvest: () => {
+      if (tab.isInWorld || !canPlay()) return;
+      const { state, collectFrom, saveState } = tab.page;
+      const { kp } = state;
+      for (const building of state.empireBuildings) collectFrom(building, +dayOf(world));
+      earned.kp += state.kp - kp;
+      saveState();
+    },
+    'join another class': () => {
+      if (tab.isInWorld || !canPlay()) return;
+      const { state, saveState } = tab.page;
+      state.classChoices += 1;
+      state.classCode = `CLASS${++classes}`;
+      saveState();
     },
     drill: () => {
       if (tab.isInWorld || !canPlay()) return;
@@ -352,7 +387,10 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
     await device.settle();
     if (random() < 0.3) disks.set(device, new Map(device.store));
     if (!tab.isInWorld && tab.page.state.name) checkBooks(tab.page.state);
-    for (const { page } of devices.flatMap(({ tabs }) => tabs)) visited.add(page.state.lastLogin);
+    for (const { page } of devices.flatMap(({ tabs }) => tabs)) {
+      visited.add(page.state.lastLogin);
+      built = Math.max(built, ...page.state.empireBuildings.map(({ progress }) => progress));
+    }
     const levels = Object.entries(JSON.parse(device.store.get('imperial_mastery_v3') ?? '{}'));
     for (const [fact, level] of levels) if (level) learned.add(fact);
   }
@@ -388,11 +426,19 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
     const met = Object.keys(state.cognitiveWeaknesses);
     const lacking = bought.filter(id => !ids.has(id));
     expect([lacking, wonInAll, met.length]).toEqual([[], won, lessons]);
-    expect(state.grade).toBe(String(grade));
+    expect([state.grade, state.classCode]).toEqual([
+      String(grade),
+      classes ? `CLASS${classes}` : '',
+    ]);
   }
   if (mayLose.size === 0) {
     visited.add(state.lastLogin);
     expect([wonInAll, state.dailyStreak]).toEqual([won, streakOf(visited, state.lastLogin)]);
+    const { money, kp } = state.answered ?? {};
+    expect({ money: sumOf(money), kp: sumOf(kp) }).toEqual(earned);
+    expect(state.kp).toBe(earned.kp);
+    const school = state.empireBuildings[2];
+    expect([school.progress, school.status]).toEqual([built, built < 9 ? 'building' : 'complete']);
     const visits = [...visited].filter(day => day !== player.lastLogin);
     for (const day of visits) occasions.add(`${dayMark(new Date(day))} visit`);
     expect(Object.keys(state.coins?.once ?? {}).sort()).toEqual([...occasions].sort());
