@@ -16,8 +16,6 @@ export function countFrom(text: string, loss?: string): void {
   counted = snapshotOf(text, loss);
 }
 
-export const isCountedAs = (text: string | null): boolean => counted.text === text;
-
 /** The map itself also changes when it is filled with facts that nobody has learned yet. */
 function levelsLearned(): number {
   return Object.values(tableMastery).reduce((sum, level) => sum + (Number(level) || 0), 0);

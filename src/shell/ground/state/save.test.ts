@@ -9,7 +9,14 @@ import { setPageMark } from '../../../shared/copies/device';
 import { view } from '../view';
 import { resetPlayer, state, tableMastery } from './player-state';
 import { run } from './run-variables';
-import { __zqMergeState, loadState, saveOwnChange, saveState, withCurrentCoins } from './save';
+import {
+  __zqMergeState,
+  followRecord,
+  loadState,
+  saveOwnChange,
+  saveState,
+  withCurrentCoins,
+} from './save';
 
 const queueCloudSave = vi.fn();
 
@@ -112,6 +119,22 @@ test("a day's bonus in a page that slept undoes nothing that another tab has sav
     saveOwnChange();
   });
   expect(readCoinPool()).toBe(850);
+});
+
+test('a tab that has bought something writes nothing back while another one may be logging out', () => {
+  Object.assign(state, { name: 'Mira', money: 500 });
+  saveState();
+  const elsewhere = structuredClone(state);
+  countLightDeed(elsewhere);
+  Object.assign(state, { money: 250, hintScrolls: 1 });
+  saveState();
+  // That tab saves for the last time, and this one hears of it after the record was put away.
+  localStorage.setItem('imperial_v3', JSON.stringify(elsewhere));
+  queueCloudSave.mockClear();
+  followRecord(structuredClone(elsewhere) as never);
+  expect(JSON.parse(localStorage.getItem('imperial_v3') ?? '')).toEqual(elsewhere);
+  expect(state).toMatchObject({ money: 250, hintScrolls: 1 });
+  expect(queueCloudSave).toHaveBeenCalledWith(state, tableMastery);
 });
 
 /** A store that takes short texts alone. */

@@ -1,4 +1,4 @@
-import { COIN_POOL, SAVE_KEY } from '../../../shared/coin-pool';
+import { COIN_POOL, coinsOf, SAVE_KEY } from '../../../shared/coin-pool';
 import { deedsBeyond, goOnFromBoth, isCounted, lossBeyond } from '../../../shared/copies/deeds';
 import { joinCopies } from '../../../shared/copies/fields';
 import { mergeMastery } from '../../../shared/copies/learned';
@@ -13,7 +13,7 @@ import {
   writeStored,
 } from '../../../shared/stored';
 import { view } from '../view';
-import { countChanges, countFrom, countLevels, isCountedAs } from './count-changes';
+import { countChanges, countFrom, countLevels } from './count-changes';
 import { mergeLearning } from './merge-learning';
 import { DEFAULT_STATE, replaceRecord, state, tableMastery } from './player-state';
 import { agreeOnCoins, awaitPool, fillPool, leavePool, takePool } from './purse';
@@ -26,6 +26,8 @@ export const LOGGED_OUT_KEY = 'zq_logged_out';
 
 /** The stored record as this page last read or wrote it. */
 let knownText: string | null = null;
+/** The store has taken the last save. */
+let hasRoom = true;
 /** The balance is being changed here, whoever spends from it. */
 let holdsCoins = false;
 /** The player has left, and the page is about to go. */
@@ -62,7 +64,8 @@ function save(isOwnChange: boolean): void {
 export function storeRecord(loss?: string): void {
   if (hasLeft) return;
   const text = JSON.stringify(state);
-  if (!writeStored(SAVE_KEY, text)) {
+  hasRoom = writeStored(SAVE_KEY, text);
+  if (!hasRoom) {
     countApart(state, readRecord(SAVE_KEY) ?? {});
     countFrom(JSON.stringify(state));
     leavePool();
@@ -113,12 +116,13 @@ export function followRecord(stored: Record<string, unknown>): void {
   const record = state as unknown as Record<string, unknown>;
   const isLossHere = leadOver(record, stored) > 0 && lossBeyond(stored, state) === 0;
   // What a full store has not taken reaches that tab through the server.
-  const wasStored = isCountedAs(knownText);
-  if (isLossHere && wasStored && isCounted(stored)) {
+  if (isLossHere && hasRoom && isCounted(stored)) {
     // That tab had yet to hear of what the player has just done in this one.
     joinCopies(record, stored);
     goOnFromBoth(state, stored);
-    save(true);
+    knownText = readStored(SAVE_KEY);
+    awaitPool();
+    storeSoon(coinsOf(stored));
     return;
   }
   countOn(state, stored);
@@ -129,12 +133,16 @@ export function followRecord(stored: Record<string, unknown>): void {
   const { money } = state;
   // The pool brings the coins of the kingdom.
   if (state.name && joinCopies(record, { ...left, coins: { once: coins?.once } })) {
-    // Not stored at once, since the other tab may be logging out.
-    run._unstoredCoins += state.money - money;
-    agreeOnCoins();
     countChanges(true);
-    view.DB?.queueCloudSave(state, tableMastery);
+    storeSoon(money);
   }
+}
+
+/** Not at once, since the other tab may be logging out. Until then, the pool holds what belongs to its record. */
+function storeSoon(storedCoins: number): void {
+  run._unstoredCoins = state.money - storedCoins;
+  agreeOnCoins();
+  view.DB?.queueCloudSave(state, tableMastery);
 }
 
 /** Reads the stored record over the fresh one. */
