@@ -79,11 +79,19 @@ function checkBooks(copy: Copy): void {
   });
 }
 
-/** How many days in a row were played until the last one. */
-function streakOf(visited: Set<string>, last: string): number {
-  let days = 0;
-  while (visited.has(dayText(daysLater(new Date(last), -days)))) days++;
-  return days;
+/** Days in a row, and the freezes that are left when each gap takes one that was bought before it. */
+function rowOf(visited: Set<string>, frozen: readonly string[]) {
+  const row = { dailyStreak: 0, streakFreezes: 0 };
+  let next = '';
+  for (const day of [...visited].sort((a, b) => Date.parse(a) - Date.parse(b))) {
+    const isGap = next !== '' && day !== next;
+    if (isGap && row.streakFreezes === 0) row.dailyStreak = 0;
+    else if (isGap) row.streakFreezes--;
+    row.dailyStreak++;
+    row.streakFreezes += frozen.filter(bought => bought === day).length;
+    next = dayText(daysLater(new Date(day), 1));
+  }
+  return row;
 }
 
 async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Promise<void> {
@@ -136,6 +144,8 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
   let untold = 0;
   let perhapsLost = 0;
   const bought: number[] = [];
+  /** The days on which a streak freeze was bought. */
+  const freezes: string[] = [];
   const gifts = { money: 0, totalCorrect: 0 };
 
   const play = (coins: number, correct: number) => {
@@ -240,6 +250,13 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
       if (tab.isInWorld || !canPlay()) return;
       play(-pickOne([50, 500], random), 0);
       bought.push(deeds);
+    },
+    'buy a freeze': () => {
+      // Of two copies, the other one's purchases are lost.
+      if (way === 'apart' || tab.isInWorld || !canPlay()) return;
+      tab.page.state.streakFreezes += 1;
+      freezes.push(dayText(dayOf(world)));
+      play(-750, 0);
     },
     'win a prize': () => {
       if (tab.isInWorld || !canPlay()) return;
@@ -384,7 +401,7 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
     const name = pickOne(names, random);
     log.push(`${devices.indexOf(device)}.${device.tabs.indexOf(tab)} ${name}`);
     await steps[name]?.();
-    await device.settle();
+    for (const each of devices) await each.settle();
     if (random() < 0.3) disks.set(device, new Map(device.store));
     if (!tab.isInWorld && tab.page.state.name) checkBooks(tab.page.state);
     for (const { page } of devices.flatMap(({ tabs }) => tabs)) {
@@ -433,7 +450,12 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
   }
   if (mayLose.size === 0) {
     visited.add(state.lastLogin);
-    expect([wonInAll, state.dailyStreak]).toEqual([won, streakOf(visited, state.lastLogin)]);
+    expect(wonInAll).toBe(won);
+    const row = rowOf(visited, freezes);
+    // Two devices that have yet to hear of each other can use one freeze for two gaps.
+    if (freezes.length > 0) row.dailyStreak = Math.max(row.dailyStreak, state.dailyStreak);
+    const { dailyStreak, streakFreezes } = state;
+    expect({ dailyStreak, streakFreezes }).toEqual(row);
     const { money, kp } = state.answered ?? {};
     expect({ money: sumOf(money), kp: sumOf(kp) }).toEqual(earned);
     expect(state.kp).toBe(earned.kp);

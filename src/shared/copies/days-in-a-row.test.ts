@@ -28,6 +28,8 @@ test.each([
   ['a day missed by all', [1], 0, [3, 4], 0, 2, 0],
   ['a day missed by all, with a freeze here', [1], 1, [3], 0, 15, 0],
   ['a day missed by all, with a freeze used there', [1, 2], 0, [4], 1, 16, 0],
+  ['a freeze spared by a day there', [2], 1, [1], 0, 15, 1],
+  ['a freeze spared by a day there, for one that was missed later', [2, 4], 1, [1], 0, 16, 0],
   ['nothing new there', [1, 2, 3], 0, [], 0, 16, 0],
 ] as const)('days in a row: %s', (_, here, freezes, there, freezesThere, streak, left) => {
   const copy = playedOn([...here], freezes);

@@ -42,28 +42,32 @@ export function takeDays(copy: Copy, other: Copy, now = new Date()): boolean {
 function addDays(copy: Copy, known: Tally, more: Tally): void {
   const lastKnown = Object.keys(known).sort().at(-1) ?? '';
   const days = joinTallies(known, more);
+  const held = Number(copy.streakFreezes) || 0;
+  // Freezes used for days on which another device was played, less those that are used instead.
+  let spare = 0;
   let before = '';
+  let knownBefore = '';
   let isNew = false;
   for (const day of Object.keys(days).sort()) {
     const count = days[day] ?? 0;
     isNew ||= count > (known[day] ?? -1);
-    const inRow = (days[before] ?? 0) + 1;
-    // Where a day follows no other and counts more than 1, a freeze or five right answers kept the row.
-    const isKept = before === dayMark(daysLater(dateOf(day), -1)) || count > 1;
-    if (isNew && before && count < inRow && (isKept || (day > lastKnown && useFreeze(copy)))) {
-      days[day] = inRow;
+    if (day in known) {
+      if (isGap(knownBefore, day) && (known[day] ?? 0) > 1) spare++;
+      knownBefore = day;
     }
+    const isMissed = isGap(before, day);
+    // Where a count above 1 follows, a freeze or five right answers kept the row. A freeze bought later does not.
+    const isKept = !isMissed || count > 1 || spare + (day > lastKnown ? held : 0) > 0;
+    if (isNew && isKept) days[day] = Math.max(count, (days[before] ?? 0) + 1);
+    if (isMissed && isKept) spare--;
     before = day;
   }
   copy.days = newestOf(days, MOST_DAYS);
   copy.lastLogin = dayText(dateOf(before));
   copy.dailyStreak = days[before];
+  copy.streakFreezes = Math.max(0, held + spare);
+  copy.streakFreezeUsed = Math.max(0, (Number(copy.streakFreezeUsed) || 0) - spare);
 }
 
-function useFreeze(copy: Copy): boolean {
-  const freezes = Number(copy.streakFreezes) || 0;
-  if (freezes === 0) return false;
-  copy.streakFreezes = freezes - 1;
-  copy.streakFreezeUsed = (Number(copy.streakFreezeUsed) || 0) + 1;
-  return true;
-}
+const isGap = (before: string, day: string): boolean =>
+  before !== '' && before !== dayMark(daysLater(dateOf(day), -1));
