@@ -99,6 +99,12 @@ export class Device {
     tab.isClosed = true;
   }
 
+  /** A player does nothing sooner. */
+  async passMoment(): Promise<void> {
+    await this.settle();
+    for (const tab of this.tabs) if (!tab.isAsleep) await tab.wait(500);
+  }
+
   /**
    * Lets all mail arrive that is not slow, and every tab hear of what the others stored: one thing
    * at a time, in an order that chance decides.

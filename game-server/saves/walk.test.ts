@@ -401,7 +401,7 @@ async function walk(seed: number, way: (typeof WAYS)[number], log: string[]): Pr
     const name = pickOne(names, random);
     log.push(`${devices.indexOf(device)}.${device.tabs.indexOf(tab)} ${name}`);
     await steps[name]?.();
-    for (const each of devices) await each.settle();
+    for (const each of devices) await each.passMoment();
     if (random() < 0.3) disks.set(device, new Map(device.store));
     if (!tab.isInWorld && tab.page.state.name) checkBooks(tab.page.state);
     for (const { page } of devices.flatMap(({ tabs }) => tabs)) {

@@ -122,6 +122,7 @@ test("a day's bonus in a page that slept undoes nothing that another tab has sav
 });
 
 test('a tab that has bought something writes nothing back while another one may be logging out', () => {
+  vi.useFakeTimers();
   Object.assign(state, { name: 'Mira', money: 500 });
   saveState();
   const elsewhere = structuredClone(state);
@@ -130,11 +131,11 @@ test('a tab that has bought something writes nothing back while another one may 
   saveState();
   // That tab saves for the last time, and this one hears of it after the record was put away.
   localStorage.setItem('imperial_v3', JSON.stringify(elsewhere));
-  queueCloudSave.mockClear();
   followRecord(structuredClone(elsewhere) as never);
-  expect(JSON.parse(localStorage.getItem('imperial_v3') ?? '')).toEqual(elsewhere);
-  expect(state).toMatchObject({ money: 250, hintScrolls: 1 });
-  expect(queueCloudSave).toHaveBeenCalledWith(state, tableMastery);
+  const stored = () => JSON.parse(localStorage.getItem('imperial_v3') ?? '');
+  expect(stored()).toEqual(elsewhere);
+  vi.runAllTimers();
+  expect(stored()).toMatchObject({ money: 250, hintScrolls: 1 });
 });
 
 /** A store that takes short texts alone. */
@@ -150,6 +151,7 @@ function fillStore(): void {
   });
 }
 afterEach(() => {
+  vi.useRealTimers();
   vi.unstubAllGlobals();
 });
 

@@ -24,6 +24,9 @@ export { SAVE_KEY };
 export const MASTERY_KEY = 'imperial_mastery_v3';
 export const LOGGED_OUT_KEY = 'zq_logged_out';
 
+/** By then a page has heard of all that another tab did at a time. */
+const NEWS_MS = 300;
+
 /** The stored record as this page last read or wrote it. */
 let knownText: string | null = null;
 /** The store has taken the last save. */
@@ -142,7 +145,7 @@ export function followRecord(stored: Record<string, unknown>): void {
 function storeSoon(storedCoins: number): void {
   run._unstoredCoins = state.money - storedCoins;
   agreeOnCoins();
-  view.DB?.queueCloudSave(state, tableMastery);
+  setTimeout(saveOwnChange, NEWS_MS);
 }
 
 /** Reads the stored record over the fresh one. */
