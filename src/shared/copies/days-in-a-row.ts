@@ -40,23 +40,25 @@ export function takeDays(copy: Copy, other: Copy, now = new Date()): boolean {
 }
 
 function addDays(copy: Copy, known: Tally, more: Tally): void {
-  const lastKnown = Object.keys(known).sort().at(-1) ?? '';
+  const knownDays = Object.keys(known).sort();
+  const lastKnown = knownDays.at(-1) ?? '';
+  // After these, a freeze or five right answers kept the row.
+  const keptAfter = knownDays.filter((day, i) => {
+    const next = knownDays[i + 1];
+    return next && isGap(day, next) && Number(known[next]) > 1;
+  });
   const days = joinTallies(known, more);
   const held = Number(copy.streakFreezes) || 0;
-  // Freezes used for days on which another device was played, less those that are used instead.
+  // Freezes that were used for days on which another device was played, less those used instead.
   let spare = 0;
   let before = '';
-  let knownBefore = '';
   let isNew = false;
   for (const day of Object.keys(days).sort()) {
     const count = days[day] ?? 0;
     isNew ||= count > (known[day] ?? -1);
-    if (day in known) {
-      if (isGap(knownBefore, day) && (known[day] ?? 0) > 1) spare++;
-      knownBefore = day;
-    }
+    if (keptAfter.includes(before)) spare++;
     const isMissed = isGap(before, day);
-    // Where a count above 1 follows, a freeze or five right answers kept the row. A freeze bought later does not.
+    // What was bought later saves no older row.
     const isKept = !isMissed || count > 1 || spare + (day > lastKnown ? held : 0) > 0;
     if (isNew && isKept) days[day] = Math.max(count, (days[before] ?? 0) + 1);
     if (isMissed && isKept) spare--;
