@@ -9,14 +9,7 @@ import { setPageMark } from '../../../shared/copies/device';
 import { view } from '../view';
 import { resetPlayer, state, tableMastery } from './player-state';
 import { run } from './run-variables';
-import {
-  __zqMergeState,
-  followRecord,
-  loadState,
-  saveOwnChange,
-  saveState,
-  withCurrentCoins,
-} from './save';
+import { __zqMergeState, loadState, saveOwnChange, saveState, withCurrentCoins } from './save';
 
 const queueCloudSave = vi.fn();
 
@@ -121,23 +114,6 @@ test("a day's bonus in a page that slept undoes nothing that another tab has sav
   expect(readCoinPool()).toBe(850);
 });
 
-test('a tab that has bought something writes nothing back while another one may be logging out', () => {
-  vi.useFakeTimers();
-  Object.assign(state, { name: 'Mira', money: 500 });
-  saveState();
-  const elsewhere = structuredClone(state);
-  countLightDeed(elsewhere);
-  Object.assign(state, { money: 250, hintScrolls: 1 });
-  saveState();
-  // That tab saves for the last time, and this one hears of it after the record was put away.
-  localStorage.setItem('imperial_v3', JSON.stringify(elsewhere));
-  followRecord(structuredClone(elsewhere) as never);
-  const stored = () => JSON.parse(localStorage.getItem('imperial_v3') ?? '');
-  expect(stored()).toEqual(elsewhere);
-  vi.runAllTimers();
-  expect(stored()).toMatchObject({ money: 250, hintScrolls: 1 });
-});
-
 /** A store that takes short texts alone. */
 function fillStore(): void {
   const store = localStorage;
@@ -151,7 +127,6 @@ function fillStore(): void {
   });
 }
 afterEach(() => {
-  vi.useRealTimers();
   vi.unstubAllGlobals();
 });
 

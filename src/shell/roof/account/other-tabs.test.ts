@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { switchMode } from '../../../practice/play/mode-tabs';
 import { COIN_POOL } from '../../../shared/coin-pool';
 import { dayMark, dayText } from '../../../shared/day-text';
@@ -62,7 +62,12 @@ test('what the player does here outlasts the save of a tab that had yet to hear 
   Object.assign(state, { money: 450, hintScrolls: 1 });
   saveState();
   const visited = { ...before, deeds: { ...before.deeds, 'a~': 90 } };
+  vi.useFakeTimers();
   hear({ [SAVE_KEY]: JSON.stringify(visited), [COIN_POOL]: '500' });
+  // That was perhaps its last save before a logout, and the next player must not find this game.
+  expect(stored()).toEqual(visited);
+  vi.runAllTimers();
+  vi.useRealTimers();
   expect([stored().hintScrolls, stored().money, pool()]).toEqual([1, 450, '450']);
 });
 
