@@ -44,7 +44,7 @@ export function handleCorrect(elapsed: number): void {
   cheer();
   _checkStreakRecovery(true);
   speakUp(run.gameStreak);
-  noteAnswer(elapsed);
+  countProgress(elapsed);
   const gain = payAnswer();
   _advanceConstruction(1);
   reportAnswer(problem.topic, elapsed);
@@ -78,7 +78,7 @@ function reportAnswer(topic: string, elapsed: number): void {
   afterPaint(() => logEvent('problem_solved', { topic, correct: true, time_ms: elapsed, streak }));
 }
 
-function noteAnswer(elapsed: number): void {
+function countProgress(elapsed: number): void {
   countWeeklyAnswer();
   state.bestStreak = Math.max(state.bestStreak, run.gameStreak);
   if (elapsed < FAST_MS) state.fastAnswers += 1;

@@ -7,7 +7,7 @@ export type Answered = Record<'totalCorrect' | 'money' | 'kp', Tally>;
 
 /**
  * Other coins that reach every copy. By the device: those that the kingdom `won`, and those `spent`
- * there and on misses. By the occasion: the rewards that are paid `once`.
+ * there, on misses and on chests. By the occasion: the rewards that are paid `once`.
  */
 export type Coins = Record<'won' | 'spent' | 'once', Tally>;
 
