@@ -44,18 +44,27 @@ test.each([
   expect(act).toHaveBeenCalledTimes(count);
 });
 
-test('a tap on a map opens a panel, and its second half presses nothing there', async () => {
-  document.body.innerHTML = '<canvas></canvas><button>Upgrade</button>';
-  const [map, button] = document.body.children;
-  const buy = vi.fn();
-  button!.addEventListener('click', buy);
-  vi.spyOn(document, 'elementFromPoint').mockReturnValue(button!);
-  tap(performance.now(), map!);
-  // First the panel is found there, then the shield is seen.
-  await painted();
-  await painted();
-  tap(performance.now() + 300, button!);
-  expect(buy).not.toHaveBeenCalled();
-  tap(performance.now() + 500, button!);
-  expect(buy).toHaveBeenCalledOnce();
-});
+test.each([
+  ['a map', '<canvas></canvas>'],
+  ['the jump', '<button>Jump</button>'],
+])(
+  '%s opens a panel under the finger, and a second tap presses nothing there, however busy the page',
+  async (_, markup) => {
+    document.body.innerHTML = `${markup}<button>Upgrade</button>`;
+    const [opener, button] = document.body.children;
+    opener!.addEventListener('click', event => event.preventDefault());
+    const buy = vi.fn();
+    button!.addEventListener('click', buy);
+    vi.spyOn(document, 'elementFromPoint').mockReturnValue(button!);
+    const now = performance.now();
+    tap(now, opener!);
+    tap(now + 150, button!);
+    await painted();
+    tap(now + 300, button!);
+    expect(buy).not.toHaveBeenCalled();
+    // First the panel is found there, then the shield is seen.
+    await painted();
+    tap(performance.now() + 500, button!);
+    expect(buy).toHaveBeenCalledOnce();
+  },
+);

@@ -1,61 +1,91 @@
 import { afterPaint } from './after-paint';
 
-/** A finger that was on its way has landed by then. */
-const SHIELD_MS = 400;
-/** A second tap lands this near the first. */
+/** From one half of a double tap to the other. */
+const DOUBLE_TAP_MS = 400;
+/** Nobody can heed sooner what has changed. */
+const HEED_MS = 300;
+/** The other half lands this near. */
 const REACH_PX = 28;
-/** No page is busy for longer. */
-const LATEST_MS = 10_000;
 
-/** These count every press: switches, and what goes on by a step each time. */
-const FREELY_PRESSED = '[aria-pressed], [role="switch"], [data-steps]';
+/** These count every press: maps, switches, and what goes on by a step each time. */
+const FREELY_PRESSED = 'canvas, [aria-pressed], [role="switch"], [data-steps]';
 
-interface Shield {
-  /** Without it, the whole page is covered. */
-  tap?: MouseEvent;
+/** The last press that counted. */
+interface Press {
+  tap: PointerEvent;
+  control: Element | null;
+  /** It has changed something, so a second one at its place is not meant. */
+  isDone: boolean;
+  /** Later ones count again. */
   end: number;
 }
+
+let last: Press | undefined;
+/** The page takes no press that was made before. */
+let closedUntil = 0;
+let isStray = false;
 
 /** The clock by which presses are timed. */
 const now = (): number => new Event('now').timeStamp;
 
-let shields: Shield[] = [];
-let lastPress: PointerEvent | undefined;
-let isStray = false;
-
 const areNear = (a: MouseEvent, b: MouseEvent): boolean =>
   Math.abs(a.clientX - b.clientX) < REACH_PX && Math.abs(a.clientY - b.clientY) < REACH_PX;
 
-const isCaught = (press: PointerEvent): boolean =>
-  shields.some(({ tap, end }) => press.timeStamp < end && (!tap || areNear(press, tap)));
+const isCovered = ({ tap, control }: Press): boolean =>
+  control?.contains(document.elementFromPoint(tap.clientX, tap.clientY)) === false;
 
-/** For a moment no press reaches the page, or none at the place of this tap. */
-export function raiseShield(tap?: MouseEvent): void {
-  const element = document.createElement('div');
-  element.className = 'tap-shield';
+/**
+ * A press is judged by its own time and place, since a busy page hears of it late. Where a map or a
+ * key takes every press, what has opened over it does not.
+ */
+function isCaught(tap: PointerEvent): boolean {
+  if (tap.timeStamp < closedUntil) return true;
+  if (!last || tap.timeStamp >= last.end || !areNear(tap, last.tap)) return false;
+  return last.isDone || isCovered(last);
+}
+
+/** What a press has changed must be on the screen first, which takes a slow phone a while. */
+function waitForEnd(press: Press, shield?: HTMLElement): void {
+  press.end = Number.POSITIVE_INFINITY;
+  afterPaint(() => {
+    press.end = Math.max(press.tap.timeStamp + DOUBLE_TAP_MS, now() + HEED_MS);
+    setTimeout(() => shield?.remove(), press.end - now());
+  });
+}
+
+/** Over the whole page, or the place of a tap. */
+function addShield(tap?: PointerEvent): HTMLElement {
+  const shield = document.createElement('div');
+  shield.className = 'tap-shield';
   if (tap) {
     const [left, top] = [tap.clientX - REACH_PX, tap.clientY - REACH_PX];
-    element.style.inset = `${top}px auto auto ${left}px`;
-    element.style.width = element.style.height = `${2 * REACH_PX}px`;
+    shield.style.inset = `${top}px auto auto ${left}px`;
+    shield.style.width = shield.style.height = `${2 * REACH_PX}px`;
   }
-  document.body.append(element);
-  const shield: Shield = { tap, end: Number.POSITIVE_INFINITY };
-  shields = [...shields.filter(({ end }) => end > now() - LATEST_MS), shield];
-  // A slow phone can take that long to show what has changed, and nobody can heed it sooner.
+  document.body.append(shield);
+  return shield;
+}
+
+/** For a moment no press reaches the page. */
+export function raiseShield(): void {
+  const shield = addShield();
+  closedUntil = Number.POSITIVE_INFINITY;
   afterPaint(() => {
-    shield.end = now() + SHIELD_MS;
-    setTimeout(() => element.remove(), SHIELD_MS);
+    closedUntil = now() + DOUBLE_TAP_MS;
+    setTimeout(() => shield.remove(), DOUBLE_TAP_MS);
   });
 }
 
 export const isShieldUp = (): boolean => document.querySelector('.tap-shield') !== null;
 
 /**
- * For whoever changes what lies under the finger: the second half of a double tap would press
- * what is there now.
+ * For whoever changes what lies under the finger, perhaps long after the tap that asked for it: the
+ * next one would press what is there now. What has opened can be a frame, which judges no tap.
  */
-export function catchSecondTap(): void {
-  if (lastPress) raiseShield(lastPress);
+export function catchSecondTap(isShielded = true): void {
+  if (!last) return;
+  last.isDone = true;
+  waitForEnd(last, isShielded ? addShield(last.tap) : undefined);
 }
 
 /**
@@ -67,26 +97,30 @@ export function pressOnce(): void {
   for (const type of ['pointerdown', 'mousedown', 'touchstart', 'click']) {
     addEventListener(type, dropStrayPress, true);
   }
+  // The finger scrolls, and the page moves under it.
+  addEventListener('pointercancel', () => (last = undefined));
   document.addEventListener('click', click => {
-    const control = (click.target as Element).closest('button, a');
-    if (!control || control.matches(FREELY_PRESSED) || click.defaultPrevented) return;
-    if (isByHand(click)) catchSecondTap();
+    if (!last || !isByHand(click) || click.defaultPrevented) return;
+    const { control } = last;
+    if (control ? control.matches(FREELY_PRESSED) : isShown(click.target as Element)) return;
+    // A shield under the mouse would take its look from a button that stays.
+    catchSecondTap(last.tap.pointerType !== 'mouse');
   });
-  document.addEventListener('pointerup', catchTapOnOpened);
   document.addEventListener('keydown', event => {
     const writesLines = event.target instanceof HTMLTextAreaElement;
     if (event.key === 'Enter' && event.repeat && !writesLines) event.preventDefault();
   });
 }
 
-/**
- * A press is judged by its own time and place: a busy page can hand it over when the shield that
- * should have caught it has long gone.
- */
 function dropStrayPress(event: Event): void {
   if (event.type === 'pointerdown') {
-    isStray = isCaught(event as PointerEvent);
-    if (!isStray) lastPress = event as PointerEvent;
+    const tap = event as PointerEvent;
+    isStray = isCaught(tap);
+    if (!isStray) {
+      const control = (tap.target as Element).closest('canvas, button, a');
+      last = { tap, control, isDone: false, end: 0 };
+      waitForEnd(last);
+    }
   }
   if (!isStray || (event.type === 'click' && !isByHand(event as MouseEvent))) return;
   event.stopImmediatePropagation();
@@ -94,13 +128,8 @@ function dropStrayPress(event: Event): void {
   if (event.type !== 'touchstart') event.preventDefault();
 }
 
+/** The dark beside a card goes with the card, and bares what lay below. */
+const isShown = (element: Element): boolean => element.getClientRects().length > 0;
+
 /** Keys and screen readers put no finger down, and their clicks are not counted. */
 const isByHand = ({ detail }: MouseEvent): boolean => detail > 0;
-
-/** A map takes every tap, but not the panel that a tap on it has opened under the finger. */
-function catchTapOnOpened({ target, clientX, clientY }: PointerEvent): void {
-  if (!(target instanceof HTMLCanvasElement)) return;
-  setTimeout(() => {
-    if (document.elementFromPoint(clientX, clientY) !== target) catchSecondTap();
-  });
-}

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { makeTestIssuer } from '../../game-server/test-server';
 import { PLAYERS, type SamplePlayer, storedPlayer } from '../../tools/look/players';
-import { firstScreen, TestGame } from './game';
+import { firstScreen, handRests, TestGame } from './game';
 import { addGoogleSignIn } from './google-sign-in';
 
 let game: TestGame;
@@ -38,10 +38,11 @@ test('settings take effect at once and survive a restart', async () => {
   await page.locator('#settings-name').fill('<i>Zoë</i> & "Öz"');
   await page.getByRole('button', { name: 'SAVE' }).click();
   expect(await page.locator('#wm-greeting').textContent()).toBe('WELCOME, <I>ZOË</I> & "ÖZ"');
-  await page.getByRole('button', { name: 'Adult', exact: true }).click();
-  await page.getByText('SOUND ON — TAP TO MUTE').click();
-  await page.getByText('ADAPTIVE MODE — TAP FOR HARD').click();
-  await page.getByText('LESSON NARRATION ON').click();
+  for (const name of [/^Adult$/, /SOUND ON/, /ADAPTIVE MODE/, /LESSON NARRATION ON/]) {
+    // The sheet scrolls, and brings one after the other to the same place.
+    await handRests(page);
+    await page.getByRole('button', { name }).click();
+  }
   await page.getByLabel('Sound volume').fill('70');
 
   await page.reload();
@@ -192,24 +193,24 @@ test('a deletion erases device and server, though a save was waiting; without th
 });
 
 test('feedback reaches the server, at the second try without typing it again; a word too short stays in the sheet', async () => {
-  const page = await game.visit({ player: player('FBK4004') });
+  const page = await game.visit({ player: player('FBK4004'), touch: true });
   await firstScreen(page);
   await openSettings(page);
-  await page.getByText('BUG REPORT').click();
+  await page.getByText('BUG REPORT').tap();
   await page.locator('#fb-category').selectOption('sound');
   await page.locator('#fb-message').fill(' hm ');
-  await page.getByText('SEND REPORT').click();
+  await page.getByText('SEND REPORT').tap();
   await page.getByText('Please type a message first!').waitFor();
 
   await page.locator('#fb-message').fill('The coins are too loud');
   await page.route('**/api/feedback.php', route => route.abort());
-  await page.getByText('SEND REPORT').click();
+  await page.getByText('SEND REPORT').tap();
   await page.getByText('feedback not sent').waitFor();
   await page.unroute('**/api/feedback.php');
 
-  await page.getByText('BUG REPORT').click();
+  await page.getByText('BUG REPORT').tap();
   const sent = page.waitForRequest('**/api/feedback.php');
-  await page.getByText('SEND REPORT').click();
+  await page.getByText('SEND REPORT').tap();
   expect((await sent).postDataJSON()).toMatchObject({
     type: 'bug',
     category: 'sound',

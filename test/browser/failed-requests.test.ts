@@ -1,7 +1,7 @@
 import type { Page, Request, Route } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { PLAYERS } from '../../tools/look/players';
-import { firstScreen, TestGame, type Visit } from './game';
+import { atRest, firstScreen, TestGame, type Visit } from './game';
 
 let game: TestGame;
 beforeAll(async () => {
@@ -21,9 +21,15 @@ interface Wanted {
 
 const inWorld = (page: Page) => page.frameLocator('#empire3d-frame');
 
+async function keepPlaying(page: Page): Promise<void> {
+  const button = page.getByRole('button', { name: 'KEEP PLAYING' });
+  await atRest(button);
+  await button.click();
+}
+
 const WORLD = {
   ask: (page: Page) => page.locator('#nav-empire').click(),
-  leave: (page: Page) => page.getByRole('button', { name: 'KEEP PLAYING' }).click(),
+  leave: keepPlaying,
   isThere: (page: Page) => inWorld(page).locator('.world:not(.loading)').waitFor(),
 };
 
@@ -128,7 +134,7 @@ test.each(WAYS)('%s leaves for no page that does not answer', async (_, visit, w
   for (const fail of Object.values(FAILURES)) {
     await page.route(`${game.address}/play/${goal}`, fail);
     await page.locator(way).click();
-    await page.getByRole('button', { name: 'KEEP PLAYING' }).click();
+    await keepPlaying(page);
     await page.unrouteAll({ behavior: 'ignoreErrors' });
   }
   await page.locator(way).click();
@@ -149,7 +155,7 @@ test('nobody is logged out without a connection, and a tab that is cut off follo
   await device.setOffline(true);
   await tab.evaluate('void logoutPlayer()');
   await tab.getByText('YOU ARE STILL LOGGED IN').waitFor();
-  await tab.getByRole('button', { name: 'KEEP PLAYING' }).click();
+  await keepPlaying(tab);
   expect(await other.evaluate('state.name')).toBe('Mira');
 
   await device.setOffline(false);

@@ -113,6 +113,10 @@ export const firstScreen = async (page: Page): Promise<void> => {
   await page.locator('.screen.active').first().waitFor();
 };
 
+/** Sooner, a press at the place of the last one would pass for the other half of a double tap. */
+export const handRests = (page: Page): Promise<unknown> =>
+  page.evaluate('new Promise(rested => requestAnimationFrame(() => setTimeout(rested, 450)))');
+
 /**
  * Where a part lies once it rests and takes a press. What has just appeared slides or grows, waits for
  * its letters, and lets the first presses pass. Playwright's own taps and clicks wait by themselves.

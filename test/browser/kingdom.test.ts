@@ -11,7 +11,7 @@ import {
   tapGround,
   textOf,
 } from './adventure-player';
-import { atRest, TestGame } from './game';
+import { atRest, handRests, TestGame } from './game';
 import { framesPass } from './world3d';
 
 const SAVE_KEY = 'zq_adv_save_v2';
@@ -174,6 +174,7 @@ test('a tap opens a building without buying anything; torn down, it pays back ha
   await page.keyboard.press(' ');
   await page.keyboard.press(' ');
   expect(await page.evaluate('__upgrades.list[0].level')).toBe(4);
+  await handRests(page);
   await page.getByText('UPGRADE').tap();
   await page.getByText('TREASURY DEPLETED').waitFor();
 

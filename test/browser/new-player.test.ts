@@ -59,6 +59,11 @@ test('a child who taps everything twice sees the code, has no digit typed for th
   await page.evaluate("applyGradeCurriculum('2'), state.lastLogin = new Date().toDateString()");
   await page.evaluate("enterWorld('village')");
   await page.locator('#screen-tutorial').getByText('Next').tap();
+  const skip = (await atRest(page.locator('#screen-tutorial').getByText('SKIP'))).middle;
+  await page.locator('.tut-nav .how').tap();
+  await atRest(page.locator('.tut-howto'));
+  // Beside the card, where the button that ends the lesson lies below.
+  await page.touchscreen.tap(...skip);
   await page.locator('#screen-tutorial').getByText('SKIP').tap();
   await page.locator('#help-btn-game').dispatchEvent('click');
   await page.locator('#help-panel').getByText('GOT IT').tap();
@@ -70,7 +75,7 @@ test('a child who taps everything twice sees the code, has no digit typed for th
   await page.locator('#ref-code-input').fill('FRIEND');
   await page.locator('#screen-stats .join .tile').tap();
   await page.locator('.faction-btn').first().tap();
-  expect(await page.evaluate("met.filter(name => name === 'tap-shield').length")).toBe(9);
+  expect(await page.evaluate("met.filter(name => name === 'tap-shield').length")).toBe(11);
 
   await page.evaluate(`window.videos = 0; API.showRewardedAd = () => { videos += 1 };
     watchAdForCoins(), watchAdForCoins()`);

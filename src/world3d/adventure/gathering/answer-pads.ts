@@ -34,7 +34,7 @@ const numberPad = ({ typed, worked }: Pad) => html`
   ${ONE_TO_NINE.map(typingKey)}
   <button class="tile" data-steps aria-label="Delete" @click=${() => pressKey('Backspace')}>⌫</button>
   ${typingKey('0')}
-  <button class="tile leaf" aria-label="Check" @click=${() => pressKey('Enter')}>✓</button>`;
+  <button class="tile leaf" data-steps aria-label="Check" @click=${() => pressKey('Enter')}>✓</button>`;
 
 function drawPad(): void {
   const keys = $('advq-nums');
