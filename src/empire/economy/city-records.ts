@@ -15,6 +15,8 @@ export interface BuildingItem {
   storedKP: number;
   /** Up to this time, in ms, the building's output is in its store. */
   lastCollect: number;
+  /** How often the store was emptied, by which two copies of a game are compared. */
+  harvests?: number;
   storedFood?: number;
   /** The level under construction; only there during an upgrade. */
   _upgradingToLevel?: number;

@@ -1,7 +1,9 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { mergeCopies } from '../../shared/copies/merge-copies';
 import { resetPlayer, state } from '../../shell/ground/state/player-state';
 import { run } from '../../shell/ground/state/run-variables';
+import { saveState } from '../../shell/ground/state/save';
 import { _onEmpireCollect, collectAllResources } from '../screen/collecting';
 import type { BuildingItem } from './city-records';
 import { _checkFarmProduction, _tickProduction } from './production';
@@ -52,6 +54,20 @@ test.each([
   _tickProduction(worked, NOW + waited);
   expect(worked).toMatchObject({ storedGold: gold, storedKP: kp });
   expect(worked.lastCollect - NOW).toBeCloseTo(minutes * MINUTE);
+});
+
+test('what one device has collected pays no other one, whatever was bought there', () => {
+  const empireBuildings = [building('farm', { storedGold: 260 })];
+  const there = { ...structuredClone({ ...state, empireBuildings }), hintScrolls: 1 };
+  Object.assign(state, { empireBuildings, deeds: { here: 5 } });
+  saveState();
+  collectAllResources();
+  mergeCopies(state, {}, { ...there, deeds: { here: 5, there: 9999 } }, {});
+  expect(state).toMatchObject({
+    hintScrolls: 1,
+    money: 260,
+    empireBuildings: [{ storedGold: 0 }],
+  });
 });
 
 test('a night away fills the stores for eight hours, and the next look adds the rest', () => {

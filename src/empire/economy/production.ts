@@ -111,5 +111,6 @@ export function collectFrom(
   building.storedGold = found.gold - paid.gold;
   building.storedKP = found.kp - paid.kp;
   building.lastCollect = now;
+  building.harvests = (building.harvests ?? 0) + 1;
   return { found, paid };
 }

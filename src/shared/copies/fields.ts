@@ -35,7 +35,7 @@ const JOINED: readonly [fields: readonly string[], take: Take][] = [
   // stays, and answers for the same one add up.
   [LATEST_FIELDS, takeLatest],
   // Answers add up, and so do coins and knowledge that moved while nothing else changed: rewards,
-  // harvests, misses. What a building had stored can be harvested on both devices, and pays twice.
+  // harvests, misses. What a building had stored pays twice only when both devices harvest it apart.
   [SUM_FIELDS, takeSums],
   // Days in a row count wherever they were played.
   [['lastLogin', 'dailyStreak', 'days'], takeDays],
@@ -45,7 +45,8 @@ const JOINED: readonly [fields: readonly string[], take: Take][] = [
   [['unlockedAchievements'], takeAchievements],
   [BESTS, takeBests],
   [CLASS, takeClass],
-  // The answers that went into a building, as far as the copy that stays has paid for it.
+  // The answers that went into a building, as far as the copy that stays has paid for it, and what
+  // was taken out of its store.
   [['empireBuildings'], takeWork],
 ];
 
@@ -125,7 +126,7 @@ const builtOf = ({ level, status, progress, totalWork }: StateRecord): number =>
   Number(status === 'building') +
   (status === 'complete' ? 0 : countOf(progress) / countOf(totalWork, 1));
 
-/** Of the work on a building, the further one stays. */
+/** Of the work on a building, the further one stays, and of its stores the one that was emptied more often. */
 function takeWork(copy: StateRecord, other: StateRecord): boolean {
   let isNews = false;
   for (const site of recordsOf(copy.empireBuildings)) {
@@ -133,13 +134,20 @@ function takeWork(copy: StateRecord, other: StateRecord): boolean {
     const twin = recordsOf(other.empireBuildings).find(
       item => item.id === id && item.gx === gx && item.gy === gy,
     );
-    if (!twin || status === 'complete' || builtOf(twin) <= builtOf(site)) continue;
-    const level = Math.floor(builtOf(site)) + 1;
-    layOver(site, twin);
-    if (builtOf(twin) >= level) {
-      layOver(site, { status: 'complete', level });
-      delete site._upgradingToLevel;
+    if (!twin) continue;
+    const isFurther = status !== 'complete' && builtOf(twin) > builtOf(site);
+    const emptied = countOf(twin.harvests) - countOf(site.harvests);
+    if (!isFurther && emptied <= 0) continue;
+    const { storedGold, storedKP, lastCollect, harvests } = emptied < 0 ? site : twin;
+    if (isFurther) {
+      const level = Math.floor(builtOf(site)) + 1;
+      layOver(site, twin);
+      if (builtOf(twin) >= level) {
+        layOver(site, { status: 'complete', level });
+        delete site._upgradingToLevel;
+      }
     }
+    layOver(site, { storedGold, storedKP, lastCollect, harvests });
     isNews = true;
   }
   return isNews;
