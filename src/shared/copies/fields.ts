@@ -126,14 +126,16 @@ const builtOf = ({ level, status, progress, totalWork }: StateRecord): number =>
   Number(status === 'building') +
   (status === 'complete' ? 0 : countOf(progress) / countOf(totalWork, 1));
 
+/** Buildings of one kind keep their order, wherever they are moved. */
+const ofKind = ({ empireBuildings }: StateRecord, kind: unknown): StateRecord[] =>
+  recordsOf(empireBuildings).filter(({ id }) => id === kind);
+
 /** Of the work on a building, the further one stays, and of its stores the one that was emptied more often. */
 function takeWork(copy: StateRecord, other: StateRecord): boolean {
   let isNews = false;
   for (const site of recordsOf(copy.empireBuildings)) {
     const { id, gx, gy, status } = site;
-    const twin = recordsOf(other.empireBuildings).find(
-      item => item.id === id && item.gx === gx && item.gy === gy,
-    );
+    const twin = ofKind(other, id)[ofKind(copy, id).indexOf(site)];
     if (!twin) continue;
     const isFurther = status !== 'complete' && builtOf(twin) > builtOf(site);
     const emptied = countOf(twin.harvests) - countOf(site.harvests);
@@ -141,7 +143,7 @@ function takeWork(copy: StateRecord, other: StateRecord): boolean {
     const { storedGold, storedKP, lastCollect, harvests } = emptied < 0 ? site : twin;
     if (isFurther) {
       const level = Math.floor(builtOf(site)) + 1;
-      layOver(site, twin);
+      layOver(site, { ...twin, gx, gy });
       if (builtOf(twin) >= level) {
         layOver(site, { status: 'complete', level });
         delete site._upgradingToLevel;

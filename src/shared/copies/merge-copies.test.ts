@@ -4,16 +4,25 @@ import { mergeCopies } from './merge-copies';
 
 const house = (more: object) => ({ id: 'library', gx: 8, gy: 6, totalWork: 100, ...more });
 const SITE = house({ level: 1, status: 'building', progress: 5 });
+const BUILT = house({ level: 1, status: 'complete', progress: 100 });
 const RAISED = house({ level: 1, status: 'upgrading', _upgradingToLevel: 2, progress: 5 });
 
 test.each([
   // news, what both copies held, what the one has, what both have in the end
   ['grade', { grade: '4', gradeChoices: 1 }, { grade: '6', gradeChoices: 2 }],
   ['class', { classCode: 'OLD3' }, { classCode: 'NEW4', classChoices: 1 }],
+  ['finished house', { empireBuildings: [SITE] }, { empireBuildings: [BUILT] }],
   [
-    'finished house',
-    { empireBuildings: [SITE] },
-    { empireBuildings: [house({ level: 1, status: 'complete', progress: 100 })] },
+    'finished house, wherever it was moved',
+    { empireBuildings: [{ ...SITE, gx: 9 }] },
+    { empireBuildings: [BUILT] },
+    { empireBuildings: [{ ...BUILT, gx: 9 }] },
+  ],
+  [
+    'finished house, but no work on the next one at its old place,',
+    { empireBuildings: [{ ...BUILT, gx: 9 }, SITE] },
+    { empireBuildings: [BUILT] },
+    { empireBuildings: [{ ...BUILT, gx: 9 }, SITE] },
   ],
   [
     'work on a house',
