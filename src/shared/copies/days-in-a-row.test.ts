@@ -78,7 +78,7 @@ test('the days of both copies have paid once, and each what the whole streak des
   }
 });
 
-test('a day on which a streak was won back has paid as a first one', () => {
+test('a day on which a streak was won back has paid as a first one, and spared no freeze', () => {
   const player = playedOn([2]);
   // By five right answers.
   player.dailyStreak = 13;
@@ -86,4 +86,6 @@ test('a day on which a streak was won back has paid as a first one', () => {
   const { money } = player;
   payJoinedDays(player);
   expect([player.dailyStreak, player.money]).toEqual([14, money]);
+  takeDays(player, playedOn([1]), after(3));
+  expect([player.dailyStreak, player.streakFreezes]).toEqual([16, 0]);
 });

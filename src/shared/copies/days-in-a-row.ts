@@ -67,8 +67,11 @@ function addDays(copy: Copy, known: Tally, more: Tally): void {
   copy.days = newestOf(days, MOST_DAYS);
   copy.lastLogin = dayText(dateOf(before));
   copy.dailyStreak = days[before];
-  copy.streakFreezes = Math.max(0, held + spare);
-  copy.streakFreezeUsed = Math.max(0, (Number(copy.streakFreezeUsed) || 0) - spare);
+  // Where right answers kept the row, no freeze was used that could come back.
+  const used = Number(copy.streakFreezeUsed) || 0;
+  const back = Math.min(spare, used);
+  copy.streakFreezes = Math.max(0, held + back);
+  copy.streakFreezeUsed = used - back;
 }
 
 const isGap = (before: string, day: string): boolean =>
