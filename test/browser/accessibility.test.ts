@@ -1,6 +1,7 @@
 import axe from 'axe-core';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { dayText } from '../../src/shared/day-text';
 import { PLAYERS } from '../../tools/look/players';
 import { fillSchool } from '../../tools/look/school';
 import { VIEWS, type View } from '../../tools/look/views';
@@ -60,6 +61,20 @@ test.each([
   expect(await violationsOf(page)).toEqual([]);
   expect(notFound).toEqual([]);
   await page.context().close();
+});
+
+test('the map can be read on every day of the week', async () => {
+  for (let day = 1; day <= 7; day++) {
+    const noon = new Date(2027, 1, day, 12);
+    const state = { ...PLAYERS.middle.state, lastLogin: dayText(noon) };
+    const device = await game.device({ player: { ...PLAYERS.middle, state }, reducedMotion: true });
+    const page = await device.newPage();
+    await page.clock.setFixedTime(noon);
+    await page.goto(`${game.address}/play/`);
+    await atRest(page.locator('#daily-theme-badge'));
+    expect(await violationsOf(page), dayText(noon)).toEqual([]);
+    await device.close();
+  }
 });
 
 test('on a desktop the teacher sees the first students without scrolling', async () => {
