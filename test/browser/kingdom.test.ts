@@ -168,6 +168,7 @@ test('a tap opens a building without buying anything; torn down, it pays back ha
   await page.getByText('Level 3').waitFor();
   expect(await page.getAttribute('#bld-palette', 'hidden')).not.toBeNull();
   expect(await pool()).toBe(1300);
+  await handRests(page);
   await page.getByText('UPGRADE').click();
   await page.getByText('+84 Gold / min').waitFor();
   // He jumps, and buys nothing more.
