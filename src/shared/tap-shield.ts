@@ -4,6 +4,8 @@ import { afterPaint } from './after-paint';
 const DOUBLE_TAP_MS = 400;
 /** Nobody can heed sooner what has changed. */
 const HEED_MS = 300;
+/** An impatient finger taps again within this time. */
+const PATIENCE_MS = 5000;
 /** The other half lands this near. */
 const REACH_PX = 28;
 
@@ -18,6 +20,7 @@ interface Press {
   isDone: boolean;
   /** Later ones count again. */
   end: number;
+  shield?: HTMLElement;
 }
 
 let last: Press | undefined;
@@ -45,11 +48,14 @@ function isCaught(tap: PointerEvent): boolean {
 }
 
 /** What a press has changed must be on the screen first, which takes a slow phone a while. */
-function waitForEnd(press: Press, shield?: HTMLElement): void {
+function waitForEnd(press: Press): void {
+  if (press.end === Number.POSITIVE_INFINITY) return;
   press.end = Number.POSITIVE_INFINITY;
   afterPaint(() => {
-    press.end = Math.max(press.tap.timeStamp + DOUBLE_TAP_MS, now() + HEED_MS);
-    setTimeout(() => shield?.remove(), press.end - now());
+    const end = Math.max(press.tap.timeStamp + DOUBLE_TAP_MS, now() + HEED_MS);
+    press.end = end;
+    // Another change may have come meanwhile.
+    setTimeout(() => press.end === end && press.shield?.remove(), end - now());
   });
 }
 
@@ -83,9 +89,10 @@ export const isShieldUp = (): boolean => document.querySelector('.tap-shield') !
  * next one would press what is there now. What has opened can be a frame, which judges no tap.
  */
 export function catchSecondTap(isShielded = true): void {
-  if (!last) return;
+  if (!last || now() - last.tap.timeStamp > PATIENCE_MS) return;
   last.isDone = true;
-  waitForEnd(last, isShielded ? addShield(last.tap) : undefined);
+  if (isShielded && !last.shield?.isConnected) last.shield = addShield(last.tap);
+  waitForEnd(last);
 }
 
 /**

@@ -89,7 +89,7 @@ const PLACES = [
     file: 'welcome-tall.webp',
     width: 700,
     backdrop: daySky(),
-    quality: 41,
+    quality: 39,
     shot: village(
       960,
       1120,
