@@ -2,7 +2,7 @@
 import type { Frame, Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
 import { PLAYERS } from '../../tools/look/players';
-import { fillStore, firstScreen, TestGame } from './game';
+import { fillStore, firstScreen, handRests, TestGame } from './game';
 
 const SAVE_KEY = 'zq_adv_save_v2';
 const COTTAGE = { id: 'cottage', x: -21, z: 23, ry: 1.571, level: 2 };
@@ -257,6 +257,7 @@ test('after a deletion no world brings anything back, neither hidden nor shown i
 
   await page.locator('.ruv-topbar-icon').click();
   await page.getByText('DELETE MY ACCOUNT & DATA').click();
+  await handRests(page);
   await page.getByText('DELETE FOREVER').click();
   for (const each of [page, tab]) await each.locator('#screen-welcome.active').waitFor();
   expect(await stored(SAVE_KEY)).toBeNull();

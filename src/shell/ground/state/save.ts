@@ -145,7 +145,8 @@ export function followRecord(stored: Record<string, unknown>): void {
 function storeSoon(storedCoins: number): void {
   run._unstoredCoins = state.money - storedCoins;
   agreeOnCoins();
-  setTimeout(saveOwnChange, NEWS_MS);
+  // Where the record has gone, the player has left, and no tab brings the game back.
+  setTimeout(() => readStored(SAVE_KEY) && saveOwnChange(), NEWS_MS);
 }
 
 /** Reads the stored record over the fresh one. */
