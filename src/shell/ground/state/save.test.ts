@@ -72,6 +72,8 @@ test('after a logout nothing is loaded until a named player is saved', () => {
   Object.assign(state, { name: 'Mira', money: 70 });
   saveState();
   localStorage.setItem('zq_logged_out', '1');
+  // This tab has yet to hear of it.
+  saveState();
   resetPlayer();
   loadState();
   expect(state).toMatchObject({ name: '', money: 0 });

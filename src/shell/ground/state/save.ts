@@ -25,10 +25,12 @@ export const MASTERY_KEY = 'imperial_mastery_v3';
 export const LOGGED_OUT_KEY = 'zq_logged_out';
 
 /** By then a page has heard of all that another tab did at a time. */
-const NEWS_MS = 300;
+export const NEWS_MS = 300;
 
-/** The stored record as this page last read or wrote it. */
+/** The record as this page last read it from the store or wrote it there. */
 let knownText: string | null = null;
+/** A named player's record was read or written here. */
+let hasPlayer = false;
 /** The store has taken the last save. */
 let hasRoom = true;
 /** The balance is being changed here, whoever spends from it. */
@@ -78,7 +80,9 @@ export function storeRecord(loss?: string): void {
   countFrom(text, loss);
   fillPool();
   writeStored(MASTERY_KEY, JSON.stringify(tableMastery));
-  if (state.name) removeStored(LOGGED_OUT_KEY);
+  // The next player begins. A tab of the one who left may save before it hears of that.
+  if (state.name && !hasPlayer) removeStored(LOGGED_OUT_KEY);
+  hasPlayer ||= !!state.name;
 }
 
 /** The 3D world may have changed the balance, here or in another tab. */
@@ -100,12 +104,13 @@ export function withCurrentCoins(change: () => void): void {
   }
 }
 
-/** Whether another tab has written or removed the record. */
-export const isChangedElsewhere = (): boolean => !hasLeft && readStored(SAVE_KEY) !== knownText;
+/** Whether another tab has written or removed the record, or put its player out. */
+export const isChangedElsewhere = (): boolean =>
+  !hasLeft && (readStored(SAVE_KEY) !== knownText || (hasPlayer && isLoggedOut()));
 
 /** A page that slept would write an older game over that of another tab. It hears of that one soon. */
 const isOvertaken = (): boolean =>
-  isChangedElsewhere() && deedsBeyond(readRecord(SAVE_KEY) ?? {}, state) > 0;
+  isChangedElsewhere() && deedsBeyond(readPlayer() ?? {}, state) > 0;
 
 /** The player has left and the page is about to reload: no timer or late answer saves anything more. */
 export function stopSaving(): void {
@@ -145,13 +150,13 @@ export function followRecord(stored: Record<string, unknown>): void {
 function storeSoon(storedCoins: number): void {
   run._unstoredCoins = state.money - storedCoins;
   agreeOnCoins();
-  // Where the record has gone, the player has left, and no tab brings the game back.
-  setTimeout(() => readStored(SAVE_KEY) && saveOwnChange(), NEWS_MS);
+  setTimeout(saveOwnChange, NEWS_MS);
 }
 
 /** Reads the stored record over the fresh one. */
 export function loadState(): void {
   knownText = readStored(SAVE_KEY);
+  hasPlayer = false;
   if (isLoggedOut()) return;
   if (hasDamagedSave()) {
     // The next save overwrites it, so what can perhaps be repaired by hand is kept beside it.
@@ -168,6 +173,7 @@ export function loadState(): void {
     countFrom(JSON.stringify(state));
     agreeOnCoins();
     takePool();
+    hasPlayer = !!state.name;
   }
   if (!loadMastery() && state.totalCorrect > 0) setMasteryLost(true);
 }
@@ -185,6 +191,9 @@ export const hasDamagedSave = (): boolean =>
   !isLoggedOut() && !!readStored(SAVE_KEY) && !readRecord(SAVE_KEY);
 
 const isLoggedOut = () => readStored(LOGGED_OUT_KEY) === '1';
+
+/** The stored record. One that a tab has written since its player left is nobody's. */
+export const readPlayer = () => (isLoggedOut() ? null : readRecord(SAVE_KEY));
 
 /** The 3D world hands over what it learned about the player. */
 export function __zqMergeState(partial: unknown): void {

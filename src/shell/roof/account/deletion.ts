@@ -1,10 +1,11 @@
 import { html, render } from 'lit-html';
 import { startAnew } from '../../../platform/open-page';
 import { $ } from '../../../shared/element';
+import { writeStored } from '../../../shared/stored';
 import { closeDialog, openDialog } from '../../ground/overlays/dialog';
 import { holdFocus } from '../../ground/overlays/focus';
 import { resetPlayer } from '../../ground/state/player-state';
-import { stopSaving } from '../../ground/state/save';
+import { LOGGED_OUT_KEY, NEWS_MS, stopSaving } from '../../ground/state/save';
 import { view } from '../../ground/view';
 import { askToSignIn } from './sign-in-again';
 
@@ -87,10 +88,19 @@ export function _finishAccountDeletion(): void {
   $('empire3d-frame')?.remove();
   stopSaving();
   resetPlayer();
+  emptyStore();
+  // Until another tab hears of it, it may save once more.
+  setTimeout(() => {
+    emptyStore();
+    void startAnew();
+  }, NEWS_MS);
+}
+
+function emptyStore(): void {
   try {
     localStorage.clear();
   } catch {
     // A store that cannot be reached holds nothing either.
   }
-  void startAnew();
+  writeStored(LOGGED_OUT_KEY, '1');
 }

@@ -1,14 +1,16 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest';
+import { startAnew } from '../../../platform/open-page';
 import { switchMode } from '../../../practice/play/mode-tabs';
 import { COIN_POOL } from '../../../shared/coin-pool';
 import { dayMark, dayText } from '../../../shared/day-text';
 import { resetPlayer, state } from '../../ground/state/player-state';
-import { SAVE_KEY, saveState } from '../../ground/state/save';
+import { LOGGED_OUT_KEY, loadState, SAVE_KEY, saveState } from '../../ground/state/save';
 import { view } from '../../ground/view';
 import { takeCloudSave } from './cloud-merge';
 import { followOtherTabs } from './other-tabs';
 
+vi.mock('../../../platform/open-page');
 followOtherTabs();
 
 /** Another tab has written some texts, and this one hears of each. */
@@ -81,4 +83,16 @@ test('the mode tabs follow the player into the world that another tab has opened
   const elsewhere = { ...stored(), currentWorld: 'village', currentMode: 'subtract' };
   hear({ [SAVE_KEY]: JSON.stringify(elsewhere) });
   expect(tabs()).toBe('+ ADD− SUBTRACT± MIXED');
+});
+
+test('a save that meets a logout in another tab brings nobody back', () => {
+  localStorage.removeItem(SAVE_KEY);
+  localStorage.setItem(LOGGED_OUT_KEY, '1');
+  Object.assign(state, { money: 501 });
+  saveState();
+  window.dispatchEvent(new StorageEvent('storage', { key: SAVE_KEY }));
+  expect(startAnew).toHaveBeenCalledOnce();
+  resetPlayer();
+  loadState();
+  expect(state.name).toBe('');
 });

@@ -1,6 +1,5 @@
 import { startAnew } from '../../../platform/open-page';
 import { COIN_POOL, readCoinPool } from '../../../shared/coin-pool';
-import { readRecord } from '../../../shared/stored';
 import { updateHUD } from '../../ground/hud/hud';
 import { state } from '../../ground/state/player-state';
 import {
@@ -8,7 +7,7 @@ import {
   isChangedElsewhere,
   loadMastery,
   MASTERY_KEY,
-  SAVE_KEY,
+  readPlayer,
   stopSaving,
   takeCoins,
 } from '../../ground/state/save';
@@ -39,7 +38,7 @@ export function followOtherTabs(): void {
 
 export function followStore(): void {
   if (!isChangedElsewhere()) return;
-  const stored = readRecord(SAVE_KEY);
+  const stored = readPlayer();
   if (stored && isSamePlayer(stored)) {
     followRecord(stored);
     showPlayerAnew();
