@@ -68,14 +68,18 @@ async function onScreen(page: Page, point: WorldPoint) {
 }
 
 /** Answers false when the point is off the screen or under a control. */
-export async function tapGround(page: Page, point: WorldPoint): Promise<boolean> {
+export async function tapGround(
+  page: Page,
+  point: WorldPoint,
+  tap = (x: number, y: number) => page.touchscreen.tap(x, y),
+): Promise<boolean> {
   const { x, y } = await onScreen(page, point);
   // A finger that lands beside a button presses the button.
   const isClear = await page.evaluate<boolean>(
     `[[0, 0], [16, 0], [-16, 0], [0, 16], [0, -16]].every(([dx, dy]) =>
       document.elementFromPoint(${x} + dx, ${y} + dy)?.id === 'c')`,
   );
-  if (isClear) await page.touchscreen.tap(x, y);
+  if (isClear) await tap(x, y);
   return isClear;
 }
 

@@ -113,6 +113,16 @@ export const firstScreen = async (page: Page): Promise<void> => {
   await page.locator('.screen.active').first().waitFor();
 };
 
+/** Both halves bring their own time, which a busy machine cannot stretch. */
+export async function tapTwice(page: Page, x: number, y: number): Promise<void> {
+  const screen = await page.context().newCDPSession(page);
+  const timestamp = Date.now() / 1000;
+  for (const type of ['touchStart', 'touchEnd', 'touchStart', 'touchEnd'] as const) {
+    const touchPoints = type === 'touchStart' ? [{ x, y }] : [];
+    await screen.send('Input.dispatchTouchEvent', { type, touchPoints, timestamp });
+  }
+}
+
 /** Sooner, a press at the place of the last one would pass for the other half of a double tap. */
 export const handRests = (page: Page): Promise<unknown> =>
   page.evaluate('new Promise(rested => requestAnimationFrame(() => setTimeout(rested, 450)))');

@@ -11,7 +11,7 @@ import {
   tapGround,
   textOf,
 } from './adventure-player';
-import { atRest, handRests, TestGame } from './game';
+import { atRest, handRests, TestGame, tapTwice } from './game';
 import { framesPass } from './world3d';
 
 const SAVE_KEY = 'zq_adv_save_v2';
@@ -251,7 +251,8 @@ test('a quest that waits for its site leaves the taps to who places a house or t
   expect(await textOf(page, 'room-pop')).toContain('Demolished');
   expect(await textOf(page, 'qc-now')).toContain('Tap the ground to place it');
   await page.keyboard.press('x');
-  await tap(cottage);
+  await handRests(page);
+  await tapGround(page, cottage, (x, y) => tapTwice(page, x, y));
   expect(await textOf(page, 'qc-now')).toContain('Tap the glowing circle');
 });
 

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { atRest, DESKTOP, TestGame, type Visit } from './game';
+import { atRest, DESKTOP, TestGame, tapTwice, type Visit } from './game';
 import {
   askWorld,
   ISLAND_PAGE,
@@ -41,22 +41,17 @@ test('a child builds a farm by touch, solves its mission, upgrades it and comes 
   await page.tap('#nav-build');
   await page.tap('.card[data-id=market]');
   await shows(page, '#toast', '🔒 Learn Multiplication to unlock the Market');
-  // STUDY lies under this card. The events bring their own time, which a busy machine cannot stretch.
+  // STUDY lies under this card.
   const card = await atRest(page.locator('.card[data-id=townhall]'));
-  const screen = await page.context().newCDPSession(page);
-  const finger = { x: card.x + card.width / 2, y: card.y + card.height - 20 };
-  const timestamp = Date.now() / 1000;
-  for (const type of ['touchStart', 'touchEnd', 'touchStart', 'touchEnd'] as const) {
-    const touchPoints = type === 'touchStart' ? [finger] : [];
-    await screen.send('Input.dispatchTouchEvent', { type, touchPoints, timestamp });
-  }
+  await tapTwice(page, card.x + card.width / 2, card.y + card.height - 20);
   await shows(page, '#placebar', 'Town Hall');
   await page.tap('#nav-build');
   await page.tap('.card[data-id=farm]');
   await tapTile(page, 32, 33);
   await shows(page, '#toast', 'Can’t build there');
-  await tapTile(page, 34, 32);
+  await tapTwice(page, ...(await screenPointOf(page, 34, 32)));
   await shows(page, '#r-builders', '0/1');
+  expect(await page.isVisible('#buildingpage')).toBe(false);
   expect(await page.textContent('#r-gold')).toBe('460');
 
   // Out of the way, since a tap near somebody goes to them.

@@ -1,6 +1,7 @@
 import './city3d.css';
 import { openPage } from '../../platform/open-page';
 import { $ } from '../../shared/element';
+import { byFirstTouch } from '../../shared/first-touch';
 import { readStored, removeStored } from '../../shared/stored';
 import { addBirds } from './ambient/birds';
 import { addClouds, addGlyphs, addSparks } from './ambient/sprites';
@@ -108,7 +109,7 @@ function welcome(): void {
   setTimeout(notify, 2200, '🏛', 'Tap any building to inspect it');
 }
 
-setTimeout(restore, 600);
+byFirstTouch(600, restore);
 setTimeout(welcome, 1500);
 if (address.rank > ENDGAME_RANK_IDX) setTimeout(buildings.loadOtaBuildings, 3500);
 

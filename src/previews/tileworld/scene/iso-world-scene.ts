@@ -1,5 +1,6 @@
 /// <reference types="phaser" />
 import { fetchPicture } from '../../../shared/file-line';
+import { catchSecondTap } from '../../../shared/tap-shield';
 import { worldApi } from '../api';
 import { link } from '../page-link';
 import { PICTURES } from '../pictures';
@@ -70,7 +71,8 @@ function createWorld(scene: Phaser.Scene, keeper: ReturnType<typeof keepWorld>) 
     if (ghost.isShown()) {
       // A quick tap is over before a frame has brought the ghost to it.
       ghost.moveTo(point);
-      ghost.confirmPlacement();
+      // The second half of a double tap would open the new building's page.
+      if (ghost.confirmPlacement()) catchSecondTap(false);
       return;
     }
     const unit = units.unitAt(point);

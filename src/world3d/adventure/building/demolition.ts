@@ -1,6 +1,7 @@
 import { html, render } from 'lit-html';
 import { Box3, type Raycaster, Vector3 } from 'three';
 import { $ } from '../../../shared/element';
+import { catchSecondTap } from '../../../shared/tap-shield';
 import { confettiBurst } from '../../engine/effects/feedback';
 import { isTyping } from '../../engine/input/keyboard';
 import { roomPop } from '../../engine/messages';
@@ -10,6 +11,7 @@ import { refundGold, showGold } from '../treasury';
 import { BuildingsRegistry } from './building-registry';
 import { placedBuildings } from './kingdom';
 import { demolitionRefund } from './prices';
+import { padIsOpen } from './sleeping-buildings';
 import { removeBuilding } from './standing-buildings';
 import { closeUpgrade } from './upgrades';
 import { cellOfKey } from './wall-grid';
@@ -63,6 +65,8 @@ const wallsAt = ({ ray }: Raycaster): Standing[] =>
   }));
 
 function demolish({ costGold, remove }: Standing): void {
+  // The second half of a double tap would take what stands behind.
+  catchSecondTap(false);
   closeUpgrade();
   // Paid first: what stands takes its share of the treasury's room along.
   const refund = refundGold(demolitionRefund(costGold));
@@ -90,6 +94,7 @@ export function installDemolition(): void {
   drawChip();
   $('demo-btn')?.addEventListener('click', toggle);
   addEventListener('keydown', ({ key, repeat, ctrlKey, metaKey }) => {
-    if (key.toLowerCase() === 'x' && !(isTyping() || repeat || ctrlKey || metaKey)) toggle();
+    if (key.toLowerCase() === 'x' && !(isTyping() || padIsOpen() || repeat || ctrlKey || metaKey))
+      toggle();
   });
 }

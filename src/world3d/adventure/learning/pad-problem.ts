@@ -92,10 +92,13 @@ export function titleOf(problem: SumProblem | FractionProblem): string {
     : 'Left to Right — biggest place first';
 }
 
-export function hintOf({ compensation, blitz }: SumProblem): string {
+export function hintOf({ mode, a, b, compensation, blitz }: SumProblem): string {
   if (compensation)
     return '⚡ Compensation: round each up to the next ten, then take the extra back';
-  return blitz ? '⚡ Estimation Blitz: round up to 100, subtract the rest' : '';
+  // Who looks for the missing addend has nothing to take back.
+  if (!blitz || mode !== 'add') return '';
+  const ten = 10 * Math.ceil((a % 10 >= 7 ? a : b) / 10);
+  return `⚡ Estimation Blitz: round up to ${ten}, subtract the rest`;
 }
 
 export function teachingSteps({ mode, a, b, sum }: SumProblem): [TeachingStep, TeachingStep] {

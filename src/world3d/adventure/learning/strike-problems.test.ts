@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { seededRandom } from '../../../shared/random';
 import {
+  hintOf,
   isRight,
   makeFractionProblem,
   makeSumProblem,
@@ -95,6 +96,16 @@ test.each([
   ['', false],
 ])('0.45 + 0.67 typed as "%s" is %s', (keys, right) => {
   expect(isRight(makeSumProblem('decimal', 0.45, 0.67), typed(keys, 'decimal'))).toBe(right);
+});
+
+test.each([
+  ['add', 38, 47, 'round up to 40'],
+  ['add', 12, 98, 'round up to 100'],
+  ['add', 12, 96, ''],
+  ['subrev', 38, 47, ''],
+] as const)('the hint for %s with %i and %i is true: "%s"', (mode, a, b, hint) => {
+  const shown = hintOf(makeSumProblem(mode, a, b));
+  expect(shown.replace(/^.*: |, .*$/g, '')).toBe(hint);
 });
 
 test.each([

@@ -1,4 +1,5 @@
 /** Each rung: gather, choose a site, tap the ring, a short pause, the next call. */
+import { catchSecondTap } from '../../../shared/tap-shield';
 import { setView } from '../../engine/cameras/view-modes';
 import { glideCamera } from '../../engine/cinematic-beat';
 import { discard } from '../../engine/engine-switch';
@@ -110,6 +111,8 @@ export function chooseSite(x: number, z: number): void {
   }
   const site = clearSiteNear({ x, z }, foot);
   placeFoundation(site.x, site.z);
+  // The second half of a double tap would build at once.
+  catchSecondTap(false);
   // The nearest free ground can lie out of sight, and the high camera follows nothing.
   if (cam.overview) glideCamera({ tx: site.x, tz: site.z, dur: SITE_GLIDE_MS });
   stepAside(site, foot);

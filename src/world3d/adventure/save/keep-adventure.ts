@@ -1,3 +1,4 @@
+import { byFirstTouch } from '../../../shared/first-touch';
 import { isShown, onHidden, onShown } from '../../engine/visibility';
 import { canSettleTrades, settleTrades } from '../../page/coin-pool';
 import { findHost, startWorldAnew } from '../../page/host';
@@ -47,21 +48,6 @@ export function loadAdv(): boolean {
   return !!save;
 }
 
-/** Comes at the player's first touch if that is earlier: what she does must meet her own kingdom. */
-function restoreSoon(): void {
-  const waiting = new AbortController();
-  const restore = () => {
-    waiting.abort();
-    clearTimeout(timer);
-    loadAdv();
-  };
-  const timer = setTimeout(restore, RESTORE_AFTER_MS);
-  for (const touch of ['pointerdown', 'keydown']) {
-    // Before any control hears of it.
-    addEventListener(touch, restore, { capture: true, signal: waiting.signal });
-  }
-}
-
 export function wipeSave(): 'wiped' {
   removeSave();
   wiped = true;
@@ -74,7 +60,8 @@ export function openSavedAdventure(): boolean {
   openTreasury(save ? (save.RES.gold ?? 0) : undefined);
   if (save) {
     reserveSavedGround(save);
-    restoreSoon();
+    // What the player does must meet her own kingdom.
+    byFirstTouch(RESTORE_AFTER_MS, loadAdv);
   } else restoreTried = true;
   return !!save;
 }
