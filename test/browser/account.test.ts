@@ -157,7 +157,9 @@ test('a phone whose sign-in never reached the server asks for another one, and f
 
 test('a deletion erases device and server, though a save was waiting; without the server, or by hammering, nothing is lost', async () => {
   const page = await game.visit({ touch: true });
-  await page.evaluate(store => Object.assign(localStorage, store), storedPlayer(player('DEL3003')));
+  const putAway = { zq_save_DEL3003: '{}', zq_save_SIS4004: '{"name":"Mia"}' };
+  const stored = { ...storedPlayer(player('DEL3003')), ...putAway };
+  await page.evaluate(store => Object.assign(localStorage, store), stored);
   await page.reload();
   await firstScreen(page);
   await page.evaluate('saveState(), DB.flush()');
@@ -186,7 +188,8 @@ test('a deletion erases device and server, though a save was waiting; without th
   await page.evaluate('saveState()');
   await page.getByText('DELETE FOREVER').click();
   await page.locator('#screen-welcome.active').waitFor();
-  expect(await page.evaluate(() => localStorage.getItem('imperial_v3'))).toBeNull();
+  const left = await page.evaluate(() => Object.keys(localStorage));
+  expect(left.filter(key => /^imperial|^zq_save/.test(key))).toEqual(['zq_save_SIS4004']);
   // Longer than a save waits for the player to pause.
   await page.waitForTimeout(5500);
   expect((await onServer(page, 'DEL3003')).ok).toBe(false);

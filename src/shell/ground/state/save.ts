@@ -190,7 +190,7 @@ export function loadMastery(): boolean {
 export const hasDamagedSave = (): boolean =>
   !isLoggedOut() && !!readStored(SAVE_KEY) && !readRecord(SAVE_KEY);
 
-const isLoggedOut = () => readStored(LOGGED_OUT_KEY) === '1';
+export const isLoggedOut = (): boolean => readStored(LOGGED_OUT_KEY) === '1';
 
 /** The stored record. One that a tab has written since its player left is nobody's. */
 export const readPlayer = () => (isLoggedOut() ? null : readRecord(SAVE_KEY));

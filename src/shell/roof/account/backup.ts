@@ -10,6 +10,22 @@ const backupKeys = (playerCode: string) => ({
   cloud: `zq_cloud_${playerCode}`,
 });
 
+const OTHERS = /^zq_((save|mastery|cloud)_[A-Z].*|device_key_spent)$/;
+
+/**
+ * What the deletion of one player leaves on the device: the games that others have put away here,
+ * and the word that the phone's own cloud key may belong to one of them.
+ */
+export function othersOnDevice(playerCode: string): [key: string, text: string][] {
+  const own = Object.values(backupKeys(playerCode));
+  try {
+    return Object.entries(localStorage).filter(([key]) => OTHERS.test(key) && !own.includes(key));
+  } catch {
+    // Without a store, nobody has put anything away.
+    return [];
+  }
+}
+
 export interface SavedGame {
   state: Record<string, unknown>;
   mastery: Record<string, unknown> | null;

@@ -4,9 +4,10 @@ import { $ } from '../../../shared/element';
 import { writeStored } from '../../../shared/stored';
 import { closeDialog, openDialog } from '../../ground/overlays/dialog';
 import { holdFocus } from '../../ground/overlays/focus';
-import { resetPlayer } from '../../ground/state/player-state';
-import { LOGGED_OUT_KEY, NEWS_MS, stopSaving } from '../../ground/state/save';
+import { resetPlayer, state } from '../../ground/state/player-state';
+import { isLoggedOut, LOGGED_OUT_KEY, NEWS_MS, stopSaving } from '../../ground/state/save';
 import { view } from '../../ground/view';
+import { othersOnDevice } from './backup';
 import { askToSignIn } from './sign-in-again';
 
 type DeletionStep = 'asking' | 'deleting' | 'unreachable' | 'signedOut' | 'refused';
@@ -87,20 +88,23 @@ export function _finishAccountDeletion(): void {
   // The 3D world saves when its page goes, so it has to go before the store is emptied.
   $('empire3d-frame')?.remove();
   stopSaving();
+  const { playerCode } = state;
   resetPlayer();
-  emptyStore();
-  // Until another tab hears of it, it may save once more.
+  emptyStore(playerCode);
+  // Until another tab hears of it, it may save once more. While this page slept, somebody may have begun there.
   setTimeout(() => {
-    emptyStore();
+    if (isLoggedOut()) emptyStore(playerCode);
     void startAnew();
   }, NEWS_MS);
 }
 
-function emptyStore(): void {
+function emptyStore(playerCode: string): void {
+  const others = othersOnDevice(playerCode);
   try {
     localStorage.clear();
   } catch {
     // A store that cannot be reached holds nothing either.
   }
+  for (const [key, text] of others) writeStored(key, text);
   writeStored(LOGGED_OUT_KEY, '1');
 }
