@@ -44,6 +44,23 @@ test.each([
   expect(act).toHaveBeenCalledTimes(count);
 });
 
+test('a busy page that hears of two presses before their clicks takes each once', () => {
+  document.body.innerHTML = '<button>Turn</button><button>Got it</button>';
+  const act = vi.fn();
+  document.body.addEventListener('click', ({ target }) => act((target as Element).textContent));
+  const [turn, gotIt] = [...document.body.children].map((control, i) => (type: string) => {
+    const place = { clientX: clientX + 50 * i, detail: 1 };
+    control.dispatchEvent(new PointerEvent(type, { bubbles: true, cancelable: true, ...place }));
+  });
+  turn!('pointerdown');
+  gotIt!('pointerdown');
+  turn!('click');
+  turn!('pointerdown');
+  turn!('click');
+  gotIt!('click');
+  expect(act.mock.calls).toEqual([['Turn'], ['Got it']]);
+});
+
 test.each([
   ['a map', '<canvas></canvas>'],
   ['the jump', '<button>Jump</button>'],

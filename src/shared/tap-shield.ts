@@ -12,10 +12,11 @@ const REACH_PX = 28;
 /** These count every press: maps, switches, and what goes on by a step each time. */
 const FREELY_PRESSED = 'canvas, [aria-pressed], [role="switch"], [data-steps]';
 
-/** The last press that counted. */
 interface Press {
   tap: PointerEvent;
   control: Element | null;
+  /** It does not count. */
+  isStray: boolean;
   /** It has changed something, so a second one at its place is not meant. */
   isDone: boolean;
   /** Later ones count again. */
@@ -23,10 +24,12 @@ interface Press {
   shield?: HTMLElement;
 }
 
+/** The latest at each place. A busy page hears of two of them before it hears of the first one's click. */
+let presses: Press[] = [];
+/** The one that counted last, or whose click is being heard. */
 let last: Press | undefined;
 /** The page takes no press that was made before. */
 let closedUntil = 0;
-let isStray = false;
 
 /** The clock by which presses are timed. */
 const now = (): number => new Event('now').timeStamp;
@@ -119,17 +122,26 @@ export function pressOnce(): void {
   });
 }
 
+function notePress(tap: PointerEvent): void {
+  const control = (tap.target as Element).closest('canvas, button, a');
+  const press = { tap, control, isStray: isCaught(tap), isDone: false, end: 0 };
+  const isOther = (each: Press) =>
+    !areNear(tap, each.tap) && tap.timeStamp - each.tap.timeStamp < PATIENCE_MS;
+  presses = [...presses.filter(isOther), press];
+  if (press.isStray) return;
+  last = press;
+  waitForEnd(press);
+}
+
 function dropStrayPress(event: Event): void {
-  if (event.type === 'pointerdown') {
-    const tap = event as PointerEvent;
-    isStray = isCaught(tap);
-    if (!isStray) {
-      const control = (tap.target as Element).closest('canvas, button, a');
-      last = { tap, control, isDone: false, end: 0 };
-      waitForEnd(last);
-    }
+  if (event.type === 'pointerdown') notePress(event as PointerEvent);
+  const isClick = event.type === 'click';
+  if (isClick && !isByHand(event as MouseEvent)) return;
+  const press = presses.find(({ tap }) => areNear(tap, event as MouseEvent)) ?? presses.at(-1);
+  if (!press?.isStray) {
+    if (isClick) last = press;
+    return;
   }
-  if (!isStray || (event.type === 'click' && !isByHand(event as MouseEvent))) return;
   event.stopImmediatePropagation();
   // It would also take the focus from what has just opened. A touch may still scroll.
   if (event.type !== 'touchstart') event.preventDefault();

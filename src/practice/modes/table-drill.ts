@@ -1,3 +1,4 @@
+import { _showGameThemeBar } from '../../rewards/daily-theme/daily-theme';
 import { $ } from '../../shared/element';
 import { showDispatch, showToastNow } from '../../shell/ground/hud/toasts';
 import { state } from '../../shell/ground/state/player-state';
@@ -21,6 +22,7 @@ export function startTableDrill(a: number, b: number): void {
   state.currentMode = 'multiply';
   openGame();
   run.drillActive = true;
+  _showGameThemeBar(state.currentMode);
   run.drillData = { a, b, count: 0, correct: 0, total: TURNS };
   _drillNextProblem();
   showDispatch(`📚 DRILLING ${a} × ${b}! (${TURNS} rounds, no gold)`, '📚');

@@ -1,6 +1,7 @@
 import { html, render } from 'lit-html';
 import { WORLDS } from '../../practice/curriculum/worlds';
 import { $ } from '../../shared/element';
+import { run } from '../../shell/ground/state/run-variables';
 import { bonusPercent, type DailyTheme, earnsBonus, getDailyTheme } from './theme-of-day';
 
 const tabNames = (theme: DailyTheme): string =>
@@ -28,7 +29,8 @@ export function _showGameThemeBar(mode: string): void {
   const bar = $('game-theme-bar');
   if (!bar) return;
   const theme = getDailyTheme();
-  bar.hidden = !earnsBonus(theme, mode);
+  // A drill pays nothing.
+  bar.hidden = run.drillActive || !earnsBonus(theme, mode);
   if (bar.hidden) return;
   bar.style.setProperty('--c', theme.color);
   render(html`${theme.emoji} ${theme.name} · <b>+${bonusPercent(theme)}% GOLD</b>`, bar);

@@ -29,8 +29,8 @@ export const judge = defineGame('judge', 'QUICK JUDGE', stall => {
         ${problemLine(equation.text, equation.shown)}
       </div>
       <div class="arc-play arc-buttons">
-        <button type="button" data-steps class="tile brick" @click=${() => verdict(false)}>✗ FALSE</button>
-        <button type="button" data-steps class="tile leaf" @click=${() => verdict(true)}>✓ TRUE</button>
+        <button type="button" class="tile brick" @click=${() => verdict(false)}>✗ FALSE</button>
+        <button type="button" class="tile leaf" @click=${() => verdict(true)}>✓ TRUE</button>
       </div>`;
     const foot = `Is the equation right? Tap fast — wrong costs ${trial.penaltyMs / 1000} seconds.`;
     stall.draw(`★ ${trial.score}`, parts, foot);

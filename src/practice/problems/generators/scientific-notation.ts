@@ -14,14 +14,12 @@ const ROUND_NUMBERS = [
   [20000, 4],
   [50000, 4],
 ] as const;
+/** Their products stay below 10, or they would be no coefficients. */
 const COEFFICIENTS = [
   [2, 3],
   [2, 4],
   [3, 3],
-  [2, 5],
   [4, 2],
-  [3, 4],
-  [5, 2],
 ] as const;
 
 const standardForm = (random: Random) => {

@@ -6,7 +6,7 @@ import { state } from '../state/player-state';
 import { run } from '../state/run-variables';
 import { view } from '../view';
 import { coinHtml, formatCoins } from './coin-text';
-import { showDispatch } from './toasts';
+import { showToastNow } from './toasts';
 
 /** How hot a run of right answers is; the first row reached counts. */
 const STREAK_HEAT = [
@@ -85,8 +85,8 @@ export function toggleSound(): void {
   showMuted(muted);
   view.MegaVoice?.followMute?.();
   if (muted) silenceSpeech();
-  if (muted) showDispatch('🔇 SOUND OFF', '🔇');
-  else showDispatch('🔊 SOUND ON', '🔊');
+  if (muted) showToastNow('answer', '🔇 SOUND OFF', '🔇');
+  else showToastNow('answer', '🔊 SOUND ON', '🔊');
 }
 
 function silenceSpeech(): void {
