@@ -33,7 +33,8 @@ export async function benchCity3d(): Promise<BenchRow[]> {
   const page = await device.newPage();
   await page.goto(`${game.address}/play/${CITY_PAGE.page}?lvl=4&rank=5`);
   await cityStands(page);
-  await page.locator('.toast', { hasText: 'Imperial Castle' }).waitFor();
+  // Where three messages meet, the older ones are hidden.
+  await page.locator('.toast', { hasText: 'Imperial Castle' }).waitFor({ state: 'attached' });
   await page.mouse.move(700, 400);
   await page.mouse.wheel(0, 2000);
 
