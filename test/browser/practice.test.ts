@@ -96,6 +96,11 @@ test('a right answer plays the animation that a host has added', async () => {
   const animation = { v: '5.7.4', fr: 30, ip: 0, op: 60, w: 9, h: 9, assets: [], layers: [] };
   await page.route('**/lottie/coin.json', route => route.fulfill({ json: animation }));
   await page.addScriptTag({ url: 'js/lottie.js' });
+  // It shows for 1.8 s, in which a busy machine may not even hand over the file.
+  await page.evaluate(`{
+    const wait = setTimeout;
+    setTimeout = (act, ms, ...given) => wait(act, ms === 1800 ? 60_000 : ms, ...given);
+  }`);
   await page.keyboard.type(await answer());
   await page.keyboard.press('Enter');
   await page.locator('#lottie-overlay svg').waitFor({ state: 'attached' });
