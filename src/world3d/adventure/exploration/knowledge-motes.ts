@@ -7,7 +7,7 @@ import { roomPop } from '../../engine/messages';
 import { sfx } from '../../engine/sound/effects';
 import { randLandSpot, terrainH } from '../../engine/terrain-height';
 import { scene } from '../../engine/view-state';
-import { groundDistance, type WorldPoint } from '../../engine/world-layout';
+import { groundDistance, SPAWN, type WorldPoint } from '../../engine/world-layout';
 import { grantAvatarPoints } from '../learning/avatar';
 import { saveAdv } from '../save-request';
 import { gain } from '../wallet';
@@ -46,8 +46,15 @@ export function spawnMote(x: number, z: number): Mote {
   return mote;
 }
 
+/** A new hero would find it without a step, and knowledge ends his first lesson. */
+const liesAtStart = ([x, z]: [x: number, z: number]): boolean =>
+  groundDistance({ x, z }, SPAWN) <= 2 * REACH;
+
 export function seedMotes(count = 1): void {
-  for (let i = 0; i < count; i++) spawnMote(...randLandSpot());
+  for (let i = 0; i < count; i++) {
+    const spot = randLandSpot();
+    spawnMote(...(liesAtStart(spot) ? randLandSpot() : spot));
+  }
 }
 
 function collectMote(mote: Mote): void {
