@@ -105,8 +105,10 @@ test('what each pad shows has the answer expected, by finger and by key, and a m
 
     for (let round = 0; round < 3; round++) {
       await open();
-      await page.keyboard.type(`${await readAnswer(page)}\n`);
+      // Outside a sum, X tears down the next house that is tapped.
+      await page.keyboard.type(`x${await readAnswer(page)}\n`);
       expect(await challengeIsOpen(page), op).toBe(false);
+      expect(await page.getAttribute('#demo-btn', 'aria-pressed')).toBe('false');
     }
   }
 }, 90_000);

@@ -11,7 +11,6 @@ import { refundGold, showGold } from '../treasury';
 import { BuildingsRegistry } from './building-registry';
 import { placedBuildings } from './kingdom';
 import { demolitionRefund } from './prices';
-import { padIsOpen } from './sleeping-buildings';
 import { removeBuilding } from './standing-buildings';
 import { closeUpgrade } from './upgrades';
 import { cellOfKey } from './wall-grid';
@@ -94,7 +93,6 @@ export function installDemolition(): void {
   drawChip();
   $('demo-btn')?.addEventListener('click', toggle);
   addEventListener('keydown', ({ key, repeat, ctrlKey, metaKey }) => {
-    if (key.toLowerCase() === 'x' && !(isTyping() || padIsOpen() || repeat || ctrlKey || metaKey))
-      toggle();
+    if (key.toLowerCase() === 'x' && !(isTyping() || repeat || ctrlKey || metaKey)) toggle();
   });
 }

@@ -10,7 +10,7 @@ import { isStickHeld } from './joystick';
 
 const SYNC_MS = 250;
 
-/** These rest while the player types into a field. */
+/** These rest while the player types. */
 const COMMANDS: Record<string, (() => unknown) | undefined> = {
   ' ': doJump,
   v: cycleView,
@@ -20,17 +20,19 @@ const COMMANDS: Record<string, (() => unknown) | undefined> = {
 
 const pressed = new Set<string>();
 
-export const isTyping = (): boolean =>
-  document.activeElement?.matches('input, textarea, select') ?? false;
-
 const BOARDS = '#advq.open, #ltrq.open, #room.open, #page.open, #intro:not(.hide)';
 const PANELS = '#bld-upgrade.show, .plate:not([hidden], #page, #bld-upgrade, #vill-stat)';
 
 /** These keys reach the buttons of what is open, as on any page. The hero still jumps beside a panel. */
 const BUTTON_KEYS: Record<string, string | undefined> = {
   tab: `${BOARDS}, ${PANELS}`,
-  ' ': `${BOARDS}, :is(${PANELS}) :focus`,
+  ' ': `:is(${PANELS}) :focus`,
 };
+
+/** Into a field, or on a board, which takes the keys for itself. */
+export const isTyping = (): boolean =>
+  document.activeElement?.matches('input, textarea, select') ||
+  document.querySelector(BOARDS) !== null;
 
 const held = (letter: string, arrow: string): number =>
   Number(pressed.has(letter) || pressed.has(arrow));
