@@ -65,13 +65,13 @@ test.each([
   await write(`app/${name}`, 'plain');
   await write(`app/${name}.br`, 'packed');
   await write(`app/${name}.gz`, 'packed');
-  for (const encoding of ['identity', 'br', 'gzip']) {
+  // To pack a file anew for each visitor would fill the memory.
+  for (const [asked, given] of Object.entries({ br: 'br', gzip: 'gzip', deflate: null })) {
     const { headers } = await fetch(`${server.address}/play/${name}`, {
-      method: 'HEAD',
-      headers: { 'Accept-Encoding': encoding },
+      headers: { 'Accept-Encoding': asked },
     });
-    expect([headers.get('content-encoding') ?? 'identity', headers.get('cache-control')]).toEqual([
-      encoding,
+    expect([headers.get('content-encoding'), headers.get('cache-control')]).toEqual([
+      given,
       caching,
     ]);
   }

@@ -66,13 +66,15 @@ export async function startServer(options: Partial<ServerSettings> = {}): Promis
   answerFailures(app);
   allowOtherOrigins(app);
   tellHowLongToWait(app, guesses);
+  // The build has packed the files. Behind `compress`, they would be packed anew for whoever asks for
+  // another way of packing, and a few thousand such requests fill the memory.
+  await addStaticFiles(app, { appFolder, liveSet: makeLiveSet(appFolder, liveFolder) });
   // The game packs no request, and a small packed one can hold gigabytes.
   await app.register(compress, {
     globalDecompression: false,
     // A stream for each answer would take a gigabyte when a school comes in.
     syncThreshold: Number.POSITIVE_INFINITY,
   });
-  await addStaticFiles(app, { appFolder, liveSet: makeLiveSet(appFolder, liveFolder) });
 
   const takeTurn = async ({ body, ip, raw }: FastifyRequest, reply: FastifyReply) => {
     // What has a body had its turn when that was read.

@@ -75,7 +75,7 @@ export async function buildFiles(
 }
 
 /** The server hands these out as they are: to pack them for each visitor takes too long. */
-async function packFiles(folder: string): Promise<void> {
+export async function packFiles(folder: string): Promise<void> {
   const names = await readdir(folder, { recursive: true });
   const files = names.filter(name => /\.(html|css|js|json|svg|txt|glb)$/.test(name));
   await Promise.all(

@@ -2,6 +2,7 @@ import { mkdir, writeFile } from 'node:fs/promises';
 import { loadEnv } from 'vite';
 import { APP_VERSION_NAME } from '../../src/main-view/native-build';
 import { compareVersions } from '../../src/shared/version';
+import { packFiles } from './build';
 import { buildPageScript, buildStyle, PAGE_SCRIPTS, type PageScript } from './page-scripts';
 
 function stop(reason: string): never {
@@ -24,6 +25,7 @@ async function buildLiveFiles(version = ''): Promise<void> {
     await writeFile(`live/${name}`, script.text);
   }
   await writeFile('live/style.css', await buildStyle('style.css', true));
+  await packFiles('live');
   console.log(`live: version ${version}`);
 }
 
