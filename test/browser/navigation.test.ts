@@ -50,6 +50,15 @@ test('tabs lead to their screens, and the shop back to where it was opened', asy
   expect(await activeScreen()).toBe('screen-worldmap');
 });
 
+test('a mouse on the upper edge of a button presses it, though it sinks', async () => {
+  const flashcards = page.getByRole('button', { name: 'FLASHCARDS' });
+  await flashcards.hover({ position: { x: 40, y: 1 } });
+  await page.mouse.down();
+  await atRest(flashcards);
+  await page.mouse.up();
+  expect(await activeScreen()).toBe('screen-flashcards');
+});
+
 test('the back button asks before it leaves the game, and breaks off a running blitz without pay', async () => {
   await goBack();
   const dialog = page.getByRole('alertdialog');
