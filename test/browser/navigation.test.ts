@@ -59,6 +59,16 @@ test('a mouse on the upper edge of a button presses it, though it sinks', async 
   expect(await activeScreen()).toBe('screen-flashcards');
 });
 
+test('a mouse on the lower edge of a card presses it, though it rises', async () => {
+  const plains = page.locator('.world-card').first();
+  const { height } = await atRest(plains);
+  await plains.hover({ position: { x: 90, y: height - 1 } });
+  await atRest(plains);
+  await page.mouse.down();
+  await page.mouse.up();
+  expect(await activeScreen()).toBe('screen-game');
+});
+
 test('the back button asks before it leaves the game, and breaks off a running blitz without pay', async () => {
   await goBack();
   const dialog = page.getByRole('alertdialog');
