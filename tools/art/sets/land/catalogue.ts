@@ -5,7 +5,8 @@ import { heightmap, splatmap } from '../../flat/land/maps';
 import { sky } from '../../flat/land/sky';
 import { appleTree } from '../../nature/apple-tree';
 import { aetherDeposit, goldDeposit, stoneDeposit } from '../../nature/deposits';
-import { broadTree, forestBirch, kalina, rowan, sacredBirch, willow } from '../../nature/groves';
+import { floweringBush } from '../../nature/flowering-bush';
+import { broadTree, forestBirch, rowan, sacredBirch, willow } from '../../nature/groves';
 import { mushrooms } from '../../nature/mushrooms';
 import { swan } from '../../nature/swan';
 import { birch, spruce } from '../../nature/trees';
@@ -29,7 +30,7 @@ const THINGS: Row[] = [
   ['tree_rowan_berry_opt', 'nature/groves.ts', rowan, 2400],
   ['tree_willow_opt', 'nature/groves.ts', willow, 1800],
   ['tree_apple', 'nature/apple-tree.ts', appleTree, 3000],
-  ['bush_kalina_opt', 'nature/groves.ts', kalina, 1500],
+  ['bush_kalina_opt', 'nature/flowering-bush.ts', floweringBush, 1500],
   ['mushrooms_opt', 'nature/mushrooms.ts', mushrooms, 800],
   ['swan_opt', 'nature/swan.ts', swan, 1500],
   ['footbridge_opt', 'props/footbridge.ts', footbridge, 3200, ['glass']],
