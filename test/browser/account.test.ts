@@ -189,7 +189,11 @@ test('a deletion erases device and server, though a save was waiting; without th
   await page.getByText('DELETE FOREVER').click();
   await page.locator('#screen-welcome.active').waitFor();
   const left = await page.evaluate(() => Object.keys(localStorage));
-  expect(left.filter(key => /^imperial|^zq_save/.test(key))).toEqual(['zq_save_SIS4004']);
+  expect(left.filter(key => /^imperial|^zq_(save|device_key)/.test(key)).sort()).toEqual([
+    // Another device may go on under this one's key.
+    'zq_device_key_spent',
+    'zq_save_SIS4004',
+  ]);
   // Longer than a save waits for the player to pause.
   await page.waitForTimeout(5500);
   expect((await onServer(page, 'DEL3003')).ok).toBe(false);

@@ -5,7 +5,7 @@ import { view } from '../../shell/ground/view';
 
 const KEY = 'zq_user_key';
 /**
- * Set by a logout. The phone's own id then belongs to the player who left, and the
+ * Set when a player leaves. The phone's own id then belongs to the player who left, and the
  * next one's saves must not replace theirs.
  */
 const DEVICE_KEY_SPENT = 'zq_device_key_spent';

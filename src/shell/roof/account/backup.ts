@@ -10,12 +10,9 @@ const backupKeys = (playerCode: string) => ({
   cloud: `zq_cloud_${playerCode}`,
 });
 
-const OTHERS = /^zq_((save|mastery|cloud)_[A-Z].*|device_key_spent)$/;
+const OTHERS = /^zq_(save|mastery|cloud)_[A-Z]/;
 
-/**
- * What the deletion of one player leaves on the device: the games that others have put away here,
- * and the word that the phone's own cloud key may belong to one of them.
- */
+/** What the deletion of one player leaves on the device: the games that others have put away here. */
 export function othersOnDevice(playerCode: string): [key: string, text: string][] {
   const own = Object.values(backupKeys(playerCode));
   try {

@@ -5,9 +5,10 @@ import { writeStored } from '../../../shared/stored';
 import { closeDialog, openDialog } from '../../ground/overlays/dialog';
 import { holdFocus } from '../../ground/overlays/focus';
 import { resetPlayer, state } from '../../ground/state/player-state';
-import { isLoggedOut, LOGGED_OUT_KEY, NEWS_MS, stopSaving } from '../../ground/state/save';
+import { isLoggedOut, NEWS_MS, stopSaving } from '../../ground/state/save';
 import { view } from '../../ground/view';
 import { othersOnDevice } from './backup';
+import { markDeparture } from './logout';
 import { askToSignIn } from './sign-in-again';
 
 type DeletionStep = 'asking' | 'deleting' | 'unreachable' | 'signedOut' | 'refused';
@@ -106,5 +107,5 @@ function emptyStore(playerCode: string): void {
     // A store that cannot be reached holds nothing either.
   }
   for (const [key, text] of others) writeStored(key, text);
-  writeStored(LOGGED_OUT_KEY, '1');
+  markDeparture();
 }

@@ -106,11 +106,16 @@ function hideChrome(): void {
   document.body.classList.add('no-topbar');
 }
 
+/** For the other tabs, and for the next player on this device. */
+export function markDeparture(): void {
+  writeStored(LOGGED_OUT_KEY, '1');
+  // The phone's own identifier was this player's key, and may still be on another device.
+  writeStored('zq_device_key_spent', '1');
+}
+
 /** The next player on this device must not reach the cloud save of this one. */
 function forgetIdentity(): void {
-  writeStored(LOGGED_OUT_KEY, '1');
-  // The phone's own identifier was this player's key; the next one needs a fresh key.
-  writeStored('zq_device_key_spent', '1');
+  markDeparture();
   for (const key of ['zq_user_key', 'zq_session']) removeStored(key);
   setMasteryLost(false);
   void forgetSignIn();
