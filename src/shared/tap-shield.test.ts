@@ -44,6 +44,22 @@ test.each([
   expect(act).toHaveBeenCalledTimes(count);
 });
 
+test.each([
+  ['the same button at once', 0, false],
+  ['no other that has opened there meanwhile', 2, true],
+])('who goes on to another button and returns presses %s', (_, found, isShielded) => {
+  document.body.innerHTML = '<button>Turn</button><button>Got it</button><button>Answer</button>';
+  const [turn, gotIt] = document.body.children;
+  vi.spyOn(document, 'elementFromPoint').mockReturnValue(document.body.children[found]!);
+  const now = performance.now();
+  tap(now, turn!);
+  const shield = document.querySelector('.tap-shield');
+  expect(shield?.isConnected).toBe(true);
+  clientX += 50;
+  tap(now + 200, gotIt!);
+  expect(shield?.isConnected).toBe(isShielded);
+});
+
 test('a busy page that hears of two presses before their clicks takes each once', () => {
   document.body.innerHTML = '<button>Turn</button><button>Got it</button>';
   const act = vi.fn();

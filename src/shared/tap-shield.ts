@@ -37,8 +37,9 @@ const now = (): number => new Event('now').timeStamp;
 const areNear = (a: MouseEvent, b: MouseEvent): boolean =>
   Math.abs(a.clientX - b.clientX) < REACH_PX && Math.abs(a.clientY - b.clientY) < REACH_PX;
 
-const isCovered = ({ tap, control }: Press): boolean =>
-  control?.contains(document.elementFromPoint(tap.clientX, tap.clientY)) === false;
+/** Whether the pressed control still lies there. A press beside all controls has none. */
+const isStillThere = ({ tap, control }: Press): boolean | undefined =>
+  control?.contains(document.elementFromPoint(tap.clientX, tap.clientY));
 
 /**
  * A press is judged by its own time and place, since a busy page hears of it late. Where a map or a
@@ -47,7 +48,7 @@ const isCovered = ({ tap, control }: Press): boolean =>
 function isCaught(tap: PointerEvent): boolean {
   if (tap.timeStamp < closedUntil) return true;
   if (!last || tap.timeStamp >= last.end || !areNear(tap, last.tap)) return false;
-  return last.isDone || isCovered(last);
+  return last.isDone || isStillThere(last) === false;
 }
 
 /** What a press has changed must be on the screen first, which takes a slow phone a while. */
@@ -83,6 +84,12 @@ export function raiseShield(): void {
     closedUntil = now() + DOUBLE_TAP_MS;
     setTimeout(() => shield.remove(), DOUBLE_TAP_MS);
   });
+}
+
+/** The hand has gone on. Where the same control still lies, it is meant when the hand returns. */
+function lowerShield(press: Press, shield: HTMLElement): void {
+  shield.remove();
+  if (!isStillThere(press)) document.body.append(shield);
 }
 
 export const isShieldUp = (): boolean => document.querySelector('.tap-shield') !== null;
@@ -129,6 +136,7 @@ function notePress(tap: PointerEvent): void {
     !areNear(tap, each.tap) && tap.timeStamp - each.tap.timeStamp < PATIENCE_MS;
   presses = [...presses.filter(isOther), press];
   if (press.isStray) return;
+  if (last?.shield?.isConnected) lowerShield(last, last.shield);
   last = press;
   waitForEnd(press);
 }
