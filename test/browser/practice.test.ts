@@ -145,6 +145,13 @@ test.each([
   expect(await coversOf('#settings-overlay h1, #settings-overlay [aria-label=Close]')).toEqual([]);
 });
 
+test('who closes the mentor with the mouse and types at once loses no digit', async () => {
+  await mentorSpeaks('streak10');
+  await page.locator('#mentor-close-btn').click();
+  await page.keyboard.type('7');
+  expect(await blank().textContent()).toBe('7');
+});
+
 test('on a desktop the tips leave sum and keys free, and on a small phone the mentor leaves the lesson free', async () => {
   await page.setViewportSize({ width: 1280, height: 720 });
   await page.locator('#help-btn-game').click();

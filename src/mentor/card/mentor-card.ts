@@ -1,5 +1,6 @@
 import { html, render } from 'lit-html';
 import { keyed } from 'lit-html/directives/keyed.js';
+import { focusNothingClicked } from '../../shared/click-focus';
 import { $ } from '../../shared/element';
 import { readRecord, readStored, writeStored } from '../../shared/stored';
 import { view } from '../../shell/ground/view';
@@ -91,6 +92,8 @@ export function show(event: string): void {
     popup.id = 'mentor-popup';
     popup.role = 'status';
     document.body.append(popup);
+    // Its fading ✕ would keep the keys that are typed next.
+    focusNothingClicked(popup);
   }
   // A new key builds the card anew, so that it slides in again.
   render(keyed(now, card(mentor, line, HAPPY.has(event))), popup);
