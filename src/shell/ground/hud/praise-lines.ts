@@ -113,7 +113,7 @@ export const ENCOURAGEMENTS: readonly string[] = [
   '🔍 Take a closer look, scholar, you are near.',
   '🏗️ Great cities take more than one try, young ruler.',
   '📖 A good scholar learns most from a tricky one.',
-  '🕊️ Take your time, young ruler, the city waits for you.',
+  '🕊️ A calm eye sees more, young ruler.',
   '✨ The next one is yours, scholar.',
   '🪜 One step at a time, young ruler.',
   '☀️ A fresh look helps every scholar.',
